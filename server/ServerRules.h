@@ -77,7 +77,8 @@ struct ServerRules : Record {
     std::vector<int32_t> ComputerCardLevels;  // in each league
     int32_t ComputerStreak{};                 // wins or losses in a row that move the computer's cards by a level
     int32_t ComputerTrophySpread{};
-    int32_t ComputerMildLeague{}, ComputerMildOuts{};   // up to that league, it has this MyTeamOutBalance and no skills
+    int32_t ComputerMildLeague{}, ComputerMildOuts{};  // up to that league, it has this MyTeamOutBalance and no skills
+    int32_t ComputerOutsAfterLosses{};  // so much more of it, where a run of losses can't lower its cards
     int32_t ComputerKeenLeague{}, ComputerKeenSwing{};  // from that league on, the computer has this Swing_Revision
     // The same for ranked matches: they raise weak cards, and three innings add up what an advantage is worth.
     int32_t ComputerKeenRankedLeague{};
@@ -105,10 +106,10 @@ struct ServerRules : Record {
            RankedAbsenceSeconds, ResultKeptSeconds, UndonePitchesToLose, DisputesToCallOff, DisputesToLose, DisputeDays,
            PitchSeconds, LastInning, LastExtraInning, PickOffs, ChosenWalks, GreatestHitPower, SearchSeconds,
            RankedSearchSeconds, FriendlyRoomSeconds, ReconnectionSeconds, ComputerCardLevels, ComputerStreak,
-           ComputerTrophySpread, ComputerMildLeague, ComputerMildOuts, ComputerKeenLeague, ComputerKeenSwing,
-           ComputerKeenRankedLeague, TrophiesForWin, TrophiesForLoss, VictoryChests, VictoryChestWeights,
-           ChallengeUserLevel, RankedLeague, RankedPitchers, RankedMatchesADay, RankedEntryFee, StakeLimitInFees,
-           WinningFeePercent, RankedWinPoints, RankedLossPoints, RankedWelcomeGold)
+           ComputerTrophySpread, ComputerMildLeague, ComputerMildOuts, ComputerOutsAfterLosses, ComputerKeenLeague,
+           ComputerKeenSwing, ComputerKeenRankedLeague, TrophiesForWin, TrophiesForLoss, VictoryChests,
+           VictoryChestWeights, ChallengeUserLevel, RankedLeague, RankedPitchers, RankedMatchesADay, RankedEntryFee,
+           StakeLimitInFees, WinningFeePercent, RankedWinPoints, RankedLossPoints, RankedWelcomeGold)
 };
 
 // The rows of the other sheets, which explain their columns.

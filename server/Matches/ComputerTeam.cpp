@@ -55,18 +55,26 @@ pd_AIDifficulty SkillOf(const CustomTeam& row) {
     return skill;
 }
 
-// It grows with the league, not with the player's cards, so that raising them pays. One more after a run of wins, and
-// one less after a run of losses.
-int CardLevel(const Account& player, const MatchMode& mode) {
-    if (mode.levels == MatchMode::Levels::Equal) return GameConfig::PvPFriendlyMatchLevel();
+bool IsBeginner(const Account& player) { return player.League() <= Rules().ComputerMildLeague; }
+
+struct Strength {
+    int cardLevel;
+    int outs = 0;  // in a hundred of the computer's hits; pd_AIDifficulty::MyTeamOutBalance
+};
+// The level grows with the league, not with the player's cards, so that raising them pays. It is one more after a run
+// of wins, and one less after a run of losses. Where a beginner's can't fall, more of the computer's hits are caught
+// instead.
+Strength StrengthAgainst(const Account& player, const MatchMode& mode) {
     const ServerRules& rules = Rules();
+    const int outs = IsBeginner(player) ? rules.ComputerMildOuts : 0;
+    if (mode.levels == MatchMode::Levels::Equal) return {GameConfig::PvPFriendlyMatchLevel(), outs};
     const int league = std::min(player.League(), ToInt(rules.ComputerCardLevels.size()));
     const int form = (player.match.winning >= rules.ComputerStreak) - (player.losingStreak >= rules.ComputerStreak);
+    const int level = rules.ComputerCardLevels.at(static_cast<size_t>(league - 1)) + form;
     const int lowest = mode.levels == MatchMode::Levels::Own ? 1 : GameConfig::VexorLeaguePlayerMinLevel();
-    return std::clamp(rules.ComputerCardLevels.at(static_cast<size_t>(league - 1)) + form, lowest, TopCardLevel);
+    const bool isStuck = IsBeginner(player) && form < 0 && level < lowest;
+    return {std::clamp(level, lowest, TopCardLevel), outs + (isStuck ? rules.ComputerOutsAfterLosses : 0)};
 }
-
-bool IsBeginner(const Account& player) { return player.League() <= Rules().ComputerMildLeague; }
 
 bool HasSkills(const Club& club) {
     const CustomTeam& row = RowOf(club);
@@ -75,7 +83,7 @@ bool HasSkills(const Club& club) {
     return false;
 }
 
-pd_TeamInfo ProfileOf(const Club& club, int64_t room, const Account& player, const MatchMode& mode) {
+pd_TeamInfo ProfileOf(const Club& club, int64_t room, const Account& player, const MatchMode& mode, int outs) {
     const ServerRules& rules = Rules();
     pd_TeamInfo profile;
     profile.account_idx = -room;
@@ -90,7 +98,7 @@ pd_TeamInfo ProfileOf(const Club& club, int64_t room, const Account& player, con
     profile.ai_info = Shared(SkillOf(RowOf(club)));
     if (player.League() >= (mode.IsRanked() ? rules.ComputerKeenRankedLeague : rules.ComputerKeenLeague))
         profile.ai_info->Swing_Revision = Format("[{0}]", rules.ComputerKeenSwing);
-    if (IsBeginner(player)) profile.ai_info->MyTeamOutBalance = rules.ComputerMildOuts;
+    if (outs > 0) profile.ai_info->MyTeamOutBalance = outs;
     return profile;
 }
 
@@ -102,14 +110,14 @@ MatchTeam ComputerTeam(const Club& club, int64_t room, const Account& player, co
     const int positions[MatchTeam::Batters] = {row.PositionToHitter1, row.PositionToHitter2, row.PositionToHitter3,
                                                row.PositionToHitter4, row.PositionToHitter5, row.PositionToHitter6,
                                                row.PositionToHitter7, row.PositionToHitter8, row.PositionToHitter9};
-    const int level = CardLevel(player, mode);
+    const Strength strength = StrengthAgainst(player, mode);
     MatchTeam team;
-    team.profile = ProfileOf(club, room, player, mode);
+    team.profile = ProfileOf(club, room, player, mode, strength.outs);
     team.lineup.lineup_idn = playersTeam.lineup.lineup_idn;
     team.lineup.slot_player_seqs.resize(MatchTeam::Batters);
     for (int place = 0; place < MatchTeam::Batters; ++place) {
         const int64_t seq = row.GetSeq(OrderOf(place));
-        team.players.push_back({.seq = seq, .idn = row.GetCardID(OrderOf(place)), .level = level});
+        team.players.push_back({.seq = seq, .idn = row.GetCardID(OrderOf(place)), .level = strength.cardLevel});
         team.lineup.hitter_player_seqs.push_back(seq);
         team.lineup.slot_player_seqs.at(static_cast<size_t>(positions[place] - 1)) = seq;
     }

@@ -213,18 +213,19 @@ TEST(Match, ALonePlayerMeetsTheComputerAndIsPaidOnce) {
     EXPECT_EQ(server.Game().Matches().Tally().records + server.Game().Matches().Tally().malformed, 0);
 }
 
-// The player's cards change nothing. His form does, by a level, and beginners meet no special skills.
+// The player's cards change nothing. His form does, by a level, or where that can't fall, by the computer's luck.
+// Beginners meet no special skills.
 TEST(Match, TheComputerIsAsStrongAsTheLeague) {
     struct Case {
         int trophies, league, winning, losing, form;
-        bool isMild;
+        bool isMild, isMilder = false;
     };
-    constexpr Case Cases[] = {{0, 1, 0, 0, 0, true},     {0, 1, 0, 5, 0, true},      {299, 2, 5, 0, 1, true},
-                              {300, 3, 0, 0, 0, false},  {1000, 5, 0, 5, -1, false}, {3399, 10, 5, 0, 1, false},
+    constexpr Case Cases[] = {{0, 1, 0, 0, 0, true},     {0, 1, 0, 5, 0, true, true}, {299, 2, 5, 0, 1, true},
+                              {300, 3, 0, 0, 0, false},  {1000, 5, 0, 5, -1, false},  {3399, 10, 5, 0, 1, false},
                               {9000, 20, 0, 0, 0, false}};
     TestServer server;
     TestPlayer ann(server);
-    for (const auto& [trophies, league, winning, losing, form, isMild] : Cases) {
+    for (const auto& [trophies, league, winning, losing, form, isMild, isMilder] : Cases) {
         SCOPED_TRACE(Format("{0} trophies, form {1}", trophies, form));
         ann.Edit([&](Call& call) {
             call.account.match.elo_point = trophies;
@@ -241,7 +242,8 @@ TEST(Match, TheComputerIsAsStrongAsTheLeague) {
                     ASSERT_EQ(player.level, level);
                     hasSkills |= player.Card().Skill1 != 0;
                 }
-                ASSERT_EQ(team.profile.ai_info->MyTeamOutBalance > 0, isMild);
+                ASSERT_EQ(team.profile.ai_info->MyTeamOutBalance,
+                          isMild ? Rules().ComputerMildOuts + isMilder * Rules().ComputerOutsAfterLosses : -1);
             }
             EXPECT_EQ(hasSkills, !isMild);
         });
