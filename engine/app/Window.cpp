@@ -86,6 +86,12 @@ void KeepLandscape(SDL_Window* window) {
     if (width * 3 / 4 < height) SDL_SetWindowSize(window, width, width * 3 / 4);
 }
 
+static_assert(WindowEvent::Erase == int{SDLK_BACKSPACE} && WindowEvent::Return == int{SDLK_RETURN} &&
+              WindowEvent::Delete == int{SDLK_DELETE} && WindowEvent::Home == int{SDLK_HOME} &&
+              WindowEvent::End == int{SDLK_END} && WindowEvent::Right == int{SDLK_RIGHT} &&
+              WindowEvent::Left == int{SDLK_LEFT} && WindowEvent::Down == int{SDLK_DOWN} &&
+              WindowEvent::Up == int{SDLK_UP});
+
 std::optional<WindowEvent::Kind> HearWindow(SDL_Window* window, int event) {
     switch (event) {
     case SDL_WINDOWEVENT_MINIMIZED: return WindowEvent::Paused;
@@ -129,6 +135,7 @@ void Window::Listen() {
                          : e.key.repeat      ? WindowEvent::KeyRepeat
                                              : WindowEvent::KeyDown;
             heard.id = e.key.keysym.sym == SDLK_AC_BACK ? SDLK_ESCAPE : e.key.keysym.sym;
+            heard.control = (e.key.keysym.mod & KMOD_CTRL) != 0;
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:

@@ -26,10 +26,22 @@ struct WindowEvent {
         Composing,  // the text of a letter that an input method has not finished; empty: none any more
         KeyRepeat
     } kind;
-    int id = 0;        // of the finger; the mouse is 0. Of a key: its code, letters as in ASCII, escape 27
-    Vec2 point;        // pixels from the lower left
-    std::string text;  // entered
-    float age = 0;     // seconds since the device reported it
+    enum Key {  // those that write no letter
+        Erase = 8,
+        Return = 13,
+        Delete = 127,
+        Home = 0x4000004a,
+        End = 0x4000004d,
+        Right = 0x4000004f,
+        Left,
+        Down,
+        Up
+    };
+    int id = 0;            // of the finger; the mouse is 0. Of a key: its code, letters as in ASCII, escape 27
+    Vec2 point;            // pixels from the lower left
+    std::string text;      // entered
+    float age = 0;         // seconds since the device reported it
+    bool control = false;  // of a key: the control key is held
 };
 
 class Window {

@@ -122,7 +122,7 @@ bool Label::Break(Written& to, float width) const {
         for (const std::string& words : broken) {
             at = std::max(plain.find(words, at), at);
             const size_t end = at + words.size();
-            Line line;
+            Line line{at, {}};
             while (at < end) {
                 while (at >= spanStart + to.spans[span].text.size()) spanStart += to.spans[span++].text.size();
                 const size_t until = std::min(end, spanStart + to.spans[span].text.size());
@@ -175,6 +175,18 @@ Vec2 Label::StartOf(const Line& line, size_t index, Rect r, float down) const {
     return {r.x + (r.width - line.width * size) * across, down > 0 ? r.y + fromTop : r.y + r.height - fromTop};
 }
 
+Vec2 Label::PlaceOf(size_t byte, Rect r, float down) const {
+    const std::vector<Line>& lines = m_written->lines;
+    const auto line = std::prev(std::ranges::upper_bound(lines, byte, {}, &Line::start));
+    const Vec2 start = StartOf(*line, static_cast<size_t>(line - lines.begin()), r, down);
+    const std::string_view before = std::string_view(m_text).substr(line->start, byte - line->start);
+    return {start.x + Measure(m_written->spans.front(), before) * m_written->size, start.y};
+}
+Vec2 Label::PlaceOf(size_t byte) const {
+    Settle();
+    return PlaceOf(byte, LocalRect(), -1);
+}
+
 void Label::Draw(Canvas& canvas, Rect r) {
     Settle();
     const float size = m_written->size;
@@ -202,10 +214,10 @@ void Label::Draw(Canvas& canvas, Rect r) {
                  {std::pair{span.underline || !span.link.empty(), size * 0.48f}, std::pair{span.strike, 0.0f}})
                 if (drawn) canvas.Fill({at.x, at.y + y - stroke / 2, piece.width * size, stroke}, style.color);
         }
-        if (caret && i + 1 == m_written->lines.size())
-            canvas.Fill({start.x + line.width * size + 2, start.y - size / 2, 3, size},
-                        caretColor.value_or(Tinted(base)));
     }
+    if (!caret) return;
+    const Vec2 at = PlaceOf(*caret, r, 1);
+    canvas.Fill({at.x - 1.5f, at.y - size / 2, 3, size}, caretColor.value_or(Tinted(base)));
 }
 
 std::string Label::LinkAt(Vec3 point) const {

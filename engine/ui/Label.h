@@ -40,7 +40,8 @@ public:
     Vec2 TextSize() const;    // the extent of the laid-out text
     std::string LinkAt(Vec3 worldPoint) const;
     std::optional<Color> caretColor;  // none: that of the text
-    bool caret = false;               // draws a caret after the text
+    std::optional<size_t> caret;      // drawn before this byte of the text, which must have no marks
+    Vec2 PlaceOf(size_t byte) const;  // the middle of a caret there, in the label's space
 
     bool Blank() const override { return m_text.empty(); }
     void Draw(Canvas& canvas, Rect r) override;
@@ -57,6 +58,7 @@ private:
         float x, width;  // as multiples of the font size
     };
     struct Line {
+        size_t start;  // in the text without its marks, in bytes
         std::vector<Piece> pieces;
         float width = 0;
     };
@@ -64,6 +66,7 @@ private:
     void Write(Written& to) const;
     bool Break(Written& to, float width) const;
     Vec2 StartOf(const Line& line, size_t index, Rect r, float down) const;
+    Vec2 PlaceOf(size_t byte, Rect r, float down) const;
     float Measure(const TextSpan& style, std::string_view text) const;
 
     std::string m_text;

@@ -247,7 +247,7 @@ void Touches::Key(const WindowEvent& event) {
     switch (event.kind) {
     case WindowEvent::Text: return m_selected->Enter(event.text);
     case WindowEvent::Composing: return m_selected->Compose(event.text);
-    default: return m_selected->Key(event.id);
+    default: return event.control ? m_selected->Shortcut(event.id) : m_selected->Key(event.id);
     }
 }
 
@@ -275,6 +275,7 @@ void Drag(const Component& target, Vec2 units) {
 }
 void Type(InputField& field, std::string_view text) {
     Press(field);
+    TheTouches().Hear({WindowEvent::KeyDown, WindowEvent::End, {}, {}});
     TheTouches().Hear({WindowEvent::Text, 0, {}, std::string(text)});
 }
 

@@ -2,6 +2,7 @@
 #include "engine/render/Theme.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Clipboard.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
@@ -698,13 +699,85 @@ TEST(InputField, ShowsWhatIsBeingComposedAndErasesWholeLetters) {
     EXPECT_EQ(submitted, std::vector<std::string>{"a구장"});
 }
 
-TEST(InputField, ShowsTheEndOfALineThatIsTooLong) {
+TEST(InputField, IsEditedAtItsCursorAndThroughTheClipboard) {
     TestGame game;
     SceneObject* object = Create("Field", &TheUi().Top());
-    auto* label = object->Add<Label>();
+    object->Add<Label>();
+    auto* field = object->Add<InputField>();
+    field->limit = 12;
+    field->Select();
+    using E = WindowEvent;
+    const auto key = [](int code) { return E{E::KeyDown, code, {}, {}}; };
+    const auto with = [](char letter) { return E{E::KeyDown, letter, {}, {}, 0, true}; };
+    const auto text = [](const char* typed) { return E{E::Text, 0, {}, typed}; };
+    const struct {
+        std::vector<WindowEvent> events;
+        const char *value, *copied;
+    } steps[] = {
+        {{text("ab👨‍👩‍👧c"), key(E::Left), key(E::Left), text("-")}, "ab-👨‍👩‍👧c", ""},
+        {{key(E::Delete), key(E::Erase), key(E::Erase)}, "ac", ""},
+        {{key(E::Home), key(E::Left), {E::Composing, 0, {}, "하"}, text("한"), key(E::Right), text("b")}, "한abc", ""},
+        {{key(E::End), key(E::Right), key(E::Delete), text("!"), with('c')}, "한abc!", "한abc!"},
+        {{key(E::Home), key(E::Right), with('v')}, "한한abc!abc!", "한abc!"},
+        {{with('v')}, "한한abc!한aabc!", "한abc!"},
+    };
+    for (const auto& step : steps) {
+        for (const WindowEvent& event : step.events) TheTouches().Hear(event);
+        game.Step();
+        EXPECT_EQ(field->Value(), step.value);
+        EXPECT_EQ(TheClipboard().Text(), step.copied);
+    }
+    TheTouches().Hear(with('x'));
+    game.Step();
+    EXPECT_EQ(field->Value(), "");
+    TheClipboard().SetText(" #2ZB\n201G\r\n");
+    TheTouches().Hear(with('v'));
+    game.Step();
+    EXPECT_EQ(field->Value(), "#2ZB 201G");
+}
+
+TEST(InputField, ALineThatIsTooLongFollowsTheCursor) {
+    using ui_tests::Stage;
+    Stage stage;
+    Sprite* box = Stage::Box(stage.panel, {}, 200, 40);
+    auto* label = Create("Label", &box->Object())->Add<Label>();
     label->oneLine = true;
+    label->align = TextAlign::Left;
     label->SetSize(200, 40);
-    object->Add<InputField>()->Set("A line that is far longer than its field, 야구");
+    auto* field = box->Object().Add<InputField>();
+    field->Set("A line that is far longer than its field, 야구");
     EXPECT_TRUE(label->Text().starts_with("…") && label->Text().ends_with("d, 야구")) << label->Text();
     EXPECT_EQ(label->ShownSize(), static_cast<float>(label->fontSize));
+
+    const auto tap = [&](float x) {
+        const Vec2 at = TheUi().ToPixels(box->Place().ToWorld({x, 0, 0}));
+        TheTouches().Hear({WindowEvent::TouchDown, 0, at, {}});
+        TheTouches().Hear({WindowEvent::TouchUp, 0, at, {}});
+        stage.Step();
+    };
+    const auto press = [&](int code) {
+        TheTouches().Hear({WindowEvent::KeyDown, code, {}, {}});
+        stage.Step();
+    };
+    tap(95);
+    EXPECT_EQ(label->caret, label->Text().size());
+    press(WindowEvent::Home);
+    EXPECT_TRUE(label->Text().starts_with("A line") && label->Text().ends_with("…")) << label->Text();
+    const std::string start = label->Text();
+    tap(label->PlaceOf(7).x);  // a tap moves the cursor, not the text
+    EXPECT_EQ(label->Text(), start);
+    press(WindowEvent::Delete);
+    EXPECT_EQ(field->Value(), "A line hat is far longer than its field, 야구");
+    press(WindowEvent::End);
+    EXPECT_TRUE(label->Text().starts_with("…") && label->Text().ends_with("d, 야구")) << label->Text();
+
+    label->oneLine = false;
+    label->SetSize(130, 80);
+    field->Set("하나둘셋넷 다섯여섯");  // breaks at the blank
+    press(WindowEvent::Up);
+    press(WindowEvent::Erase);
+    EXPECT_EQ(field->Value(), "하나둘넷 다섯여섯");
+    press(WindowEvent::Down);
+    press(WindowEvent::Delete);
+    EXPECT_EQ(field->Value(), "하나둘넷 다섯여");
 }

@@ -22,7 +22,10 @@ void PvPFriendlyJoinGame::OnCheckRoomNum() {
     m_button->SetEnabled(error == std::errc() && end == text.data() + text.size());
 }
 
-void PvPFriendlyJoinGame::OnClick_Paste() { m_input->Set(Trim(TheClipboard().Text())); }
+void PvPFriendlyJoinGame::OnClick_Paste() {
+    m_input->Set("");
+    m_input->Paste();
+}
 
 void PvPFriendlyJoinGame::OnClick_Join() {
     if (m_button->Enabled() && !m_joining.Running()) m_joining = Start(Join());
