@@ -28,7 +28,7 @@ int NumberIn(std::string_view word, int least, int most) {
 }
 
 Call& AccountNamed(Transaction& transaction, std::string_view word) {
-    const int64_t idx = word.starts_with('#') ? pd_Common::GetUID(word.substr(1)) : ReadInt(word).value_or(0);
+    const int64_t idx = pd_Common::GetTypedUID(word).value_or(ReadInt(word).value_or(0));
     Call* call = transaction.Open(idx);
     if (!call) throw std::invalid_argument(Format("There is no account {0}", word));
     return *call;

@@ -80,6 +80,12 @@ int64_t pd_Common::GetUID(std::string_view tag) {
     return static_cast<int64_t>(uid);
 }
 
+std::optional<int64_t> pd_Common::GetTypedUID(std::string_view typed) {
+    typed = Trim(typed);
+    if (!typed.starts_with('#')) return {};
+    return GetUID(Upper(Trim(typed.substr(1))));
+}
+
 Guid pd_Common::CreatePvPGuid(int64_t room_idx) { return CreatePvPGuid(std::to_string(room_idx)); }
 
 Guid pd_Common::CreatePvPGuid(std::string_view room_idx) {

@@ -14,6 +14,8 @@ struct pd_Common {
     // The tag under which a user or club is shown and searched; -1 for a text that is no tag.
     static std::string GetTag(int64_t uid);
     static int64_t GetUID(std::string_view tag);
+    // Of "#" and a tag as people type them, also in small letters and with blanks. None for any other text.
+    static std::optional<int64_t> GetTypedUID(std::string_view typed);
 
     static Guid CreatePvPGuid(int64_t room_idx);
     static Guid CreatePvPGuid(std::string_view room_idx);

@@ -96,8 +96,8 @@ ClubRecommendedListAck Handle(Call& call, const ClubRecommendedList&) {
 ClubSearchFilterAck Handle(Call& call, const ClubSearchFilter& filter) {
     ClubSearchFilterAck ack;
     // The client repeats a search by tag in this form when it refreshes its list.
-    if (filter.club_name.starts_with('#')) {
-        if (const auto club = FindClub(call, pd_Common::GetUID(filter.club_name.substr(1)))) ack.club_list = {club};
+    if (const auto uid = pd_Common::GetTypedUID(filter.club_name)) {
+        if (const auto club = FindClub(call, *uid)) ack.club_list = {club};
         return ack;
     }
     const std::string namePart = Lower(filter.club_name);

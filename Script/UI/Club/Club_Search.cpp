@@ -42,7 +42,7 @@ void Club_Search::OnClick_X() {
 void Club_Search::OnClick_Search() {
     const std::string& typed = m_InputSearch->Value();
     if (typed.empty()) return ShowResult(mListSearchedUser, eString::None);
-    if (typed.starts_with('#')) return SearchByTag(typed.substr(1));
+    if (const auto uid = pd_Common::GetTypedUID(typed)) return SearchByTag(*uid);
     Game::ClubUserSearch request;
     request.nickname = typed;
     const auto show = [this](const Game::ClubUserSearchAck& answer) {
@@ -51,10 +51,10 @@ void Club_Search::OnClick_Search() {
     SendOnce(request, {.owner = this, .show = show});
 }
 
-void Club_Search::SearchByTag(std::string_view tag) {
+void Club_Search::SearchByTag(int64_t uid) {
+    if (uid < 1) return ShowResult({}, eString::Club_Invite_Notice_Tag);
     Game::ClubUserSearchTag request;
-    request.account_idx = pd_Common::GetUID(tag);
-    if (request.account_idx < 1) return ShowResult({}, eString::Club_Invite_Notice_Tag);
+    request.account_idx = uid;
     const auto show = [this](const Game::ClubUserSearchTagAck& answer) {
         if (!answer.user) return ShowResult({}, eString::Club_Invite_Notice_Tag);
         if (answer.user->club_idx > 0) return ShowResult({}, eString::Club_Invite_Notice_AlreadyClub);

@@ -28,7 +28,7 @@ public:
 private:
     using User = std::shared_ptr<PacketData::pd_AnyMember>;
 
-    void SearchByTag(std::string_view tag);
+    void SearchByTag(int64_t uid);
     void ShowResult(std::vector<User> users, eString whenNone);
     void ShowUsers(eString whenNone);
     void OnClickItem_SearchUser(ClubMemberListItem& row, ClubMemberListItem::eEvent event);

@@ -91,17 +91,17 @@ void PopupClubSearchOption::OnClick_Reset() {
 
 void PopupClubSearchOption::OnClick_Confirm() {
     if (Extensions::IsInitData(&mClubSearchFilter)) return OnClick_BackByList(std::nullopt);
-    if (mClubSearchFilter.club_name.starts_with('#')) return SearchByTag(mClubSearchFilter.club_name.substr(1));
+    if (const auto uid = pd_Common::GetTypedUID(mClubSearchFilter.club_name)) return SearchByTag(*uid);
     const auto show = [this](const Game::ClubSearchFilterAck& answer) {
         OnClick_BackByList(WithoutClosed(answer.club_list));
     };
     SendOnce(mClubSearchFilter, {.owner = this, .show = show});
 }
 
-void PopupClubSearchOption::SearchByTag(std::string_view tag) {
+void PopupClubSearchOption::SearchByTag(int64_t uid) {
+    if (uid == -1) return ShowToast(eString::Club_Search_Info_TagMsg_Not);
     Game::ClubSearchTag request;
-    request.club_idx = pd_Common::GetUID(tag);
-    if (request.club_idx == -1) return ShowToast(eString::Club_Search_Info_TagMsg_Not);
+    request.club_idx = uid;
     const auto show = [this](const Game::ClubSearchTagAck& answer) {
         OnClick_BackByList(answer.club_info ? Records<pd_Club>{answer.club_info} : Records<pd_Club>());
     };

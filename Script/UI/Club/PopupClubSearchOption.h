@@ -47,7 +47,7 @@ public:
 private:
     void OnUpdateSearchFilter();
     Routine<> PickLocation();
-    void SearchByTag(std::string_view tag);
+    void SearchByTag(int64_t uid);
     void OnClick_BackByList(const Found& found);
 
     Tcp::Session::Game::ClubSearchFilter mClubSearchFilter;

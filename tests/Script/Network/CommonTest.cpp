@@ -17,6 +17,9 @@ TEST(Common, TagsStandForNumbers) {
         EXPECT_EQ(pd_Common::GetUID(pd_Common::GetTag(uid)), uid);
     for (const char* damaged : {"", "1", "111XRFM", "abc", "ZZZZZZZ", "1*1XRFN"})
         EXPECT_EQ(pd_Common::GetUID(damaged), -1) << damaged;
+    for (const char* typed : {"#XEX9ZI3", "#xex9zi3", " # xEx9ZI3\t"}) EXPECT_EQ(pd_Common::GetTypedUID(typed), 12345);
+    EXPECT_EQ(pd_Common::GetTypedUID("#111XRFM"), -1);
+    EXPECT_EQ(pd_Common::GetTypedUID("XEX9ZI3"), std::nullopt);
 }
 
 TEST(Common, WeeksAndSeasons) {
