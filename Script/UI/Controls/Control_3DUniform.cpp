@@ -28,6 +28,12 @@ template<class State> std::string ClipIn(std::span<const StateClip> table, State
     return {};
 }
 
+// The stances of a match hide the shirt behind arms and glove; who rests here is to show it.
+ePoseKind WithFreeChest(ePoseKind stance) {
+    if (stance == ePoseKind::BatWait) return ePoseKind::Hero;
+    return stance == ePoseKind::SetWide ? ePoseKind::Toss : stance;
+}
+
 }  // namespace
 
 void Control_3DUniform::Create(const StaticData::sd_PlayerCard* card, std::string_view uniformName,
@@ -135,7 +141,10 @@ void Control_3DUniform::OnFrame() {
 void Control_3DUniform::Pose() {
     const Clip* clip = Clips().Find(m_playing.clip);
     const float part = clip && clip->length > 0 ? m_played / clip->length : 1;
-    m_figure->pose = PoseOfClip(m_playing.clip, clip && clip->wrap == Wrap::Loop ? part : Clamp01(part));
+    const bool rests = clip && clip->wrap == Wrap::Loop;
+    m_figure->pose = PoseOfClip(m_playing.clip, rests ? part : Clamp01(part));
+    if (rests && !m_isFilm) m_figure->pose.kind = WithFreeChest(m_figure->pose.kind);
+    m_figure->holdsBall = m_figure->pose.kind == ePoseKind::Toss;
     if (m_playing.target) m_figure->offset = Mix(m_start, *m_playing.target, Clamp01(part));
 }
 
