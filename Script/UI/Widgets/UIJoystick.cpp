@@ -15,7 +15,7 @@ void UIJoystick::SetAlpha(float fAlpha) {
 void UIJoystick::TouchPress(bool begins) {
     if (!begins) return End();
     m_bTouched = true;
-    if (!std::exchange(m_bFades, false)) return;
+    m_bFades = false;
     const auto* pWidget = Object().Get<Widget>();
     if (pWidget && pWidget->Alpha() == m_fFaded) SetAlpha(m_fBefore);
 }

@@ -72,7 +72,8 @@ void UIWrapContent::WrapContent(bool isRestrictWithinPanel) {
         SceneObject* child = mChildren[at];  // filling may have exchanged it
         if (!cullContent || !child || TheTouches().Pressed(*child)) continue;
         const auto margin = static_cast<float>(itemSize);
-        child->SetActive(view.begin - margin < Along(*child) && Along(*child) < view.end + margin);
+        // One that stays at an end of the list tells the scroll view where that end is.
+        child->SetActive(refused || (view.begin - margin < Along(*child) && Along(*child) < view.end + margin));
     }
     if (!allWithinRange && isRestrictWithinPanel) onRestrictWithinPanel(atStart);
     mScroll->restrictWithinPanel = !allWithinRange;

@@ -104,6 +104,21 @@ TEST(FlatList, TellsOfItsEndsAndGrows) {
     EXPECT_TRUE(list.IsVisible(20));
 }
 
+TEST(FlatList, AFlickPastItsEndComesBackToTheLastItem) {
+    for (const float speed : {2000.0f, 6000.0f, 9000.0f}) {
+        TestGame game;
+        ScrollView& view = MakeView(ScrollMovement::Vertical);
+        auto& list = MakeList<UIFlatList>(view, 8);
+        list.maxIndex = 39;
+        game.Step();
+        for (int i = 0; i < 34; ++i) view.MoveRelative({0, 100});
+        view.momentum = {0, speed};
+        game.Steps(300);
+        ASSERT_TRUE(list.GetItem(39)) << speed;
+        EXPECT_NEAR(InWindow(view, *list.GetItem(39)).y, 50 - ViewLength / 2, 1) << speed;
+    }
+}
+
 TEST(FlatList, ExchangesAChildWhileItIsFilled) {
     TestGame game;
     ScrollView& view = MakeView(ScrollMovement::Horizontal);
