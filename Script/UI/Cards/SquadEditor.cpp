@@ -41,7 +41,7 @@ void SquadEditor::OnCreate() {
     m_uniform->onClick.Set(Call<&SquadEditor::OnClick_Uniform>(this));
     m_emoji->onClick.Set(Call<&SquadEditor::OnClick_Emoji>(this));
     m_CardMenu_Replace->Action_Cancel.Add(Call<&SquadEditor::Off_SelectCard>(this));
-    m_CardMenu_Collection->OnSorting.Add(Call<&SquadEditor::Deselect>(this));
+    m_CardMenu_Collection->OnSorting.Add(Call<&SquadEditor::Off_SelectCard>(this));
     m_CardMenu_Replace->CardInfoTypeChange.Add(Call<&SquadEditor::Redraw>(this));
 }
 
