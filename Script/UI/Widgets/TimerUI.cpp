@@ -26,7 +26,11 @@ void TimerUI::OnFrame() {
     if (!Label_Time || !Label_Time->Visible()) return;
     if (TargetTime > ServerTime()) {
         const TimeSpan left = TargetTime - ServerTime();
-        Label_Time->SetText(KXUtil::GetTimeSpanThree(left));
+        const std::string text = twoUnits ? KXUtil::GetTimeSpanTwo(left) : KXUtil::GetTimeSpanThree(left);
+        // Digits hold their places while seconds run. Elsewhere the cells would only part a 1 from its neighbours.
+        constexpr float Cell = 0.6f;
+        Label_Time->digitWidth = text.ends_with('s') ? Cell : 0;
+        Label_Time->SetText(text);
         SetLookIfAny(Object(), left < TimeSpan::Hours(1) ? "LastHour" : "Normal");
     } else {
         Finish();

@@ -14,7 +14,8 @@ public:
     engine::DateTime TargetTime;
     Callback<> OnFinish;
     bool endsUnseen = false;  // it also ends while its label can't be seen, as when it is scrolled out of view
-    FIELDS_AFTER(engine::Control, Label_Time, Finish_Active, Finish_Hide, endsUnseen)
+    bool twoUnits = false;    // "02d 04h" in place of "02d 04h 10m", for a narrow place
+    FIELDS_AFTER(engine::Control, Label_Time, Finish_Active, Finish_Hide, endsUnseen, twoUnits)
 
     bool Play(engine::DateTime dateTime, Callback<> onFinish = {});  // false: it has passed already
     void Stop() { SetEnabled(false); }
