@@ -100,7 +100,8 @@ void BundlePackageBehaviour::SetPresent() const {
     const auto* uniform = UniformOf(present);
     const std::vector<OfferItem> items = present ? OfferItem::AllOf(*present) : std::vector<OfferItem>();
     spritePresent->sprite = items.empty() ? "None" : items.back().picture;
-    presentName->SetText(uniform ? KFSLocalization::GetUniformName(uniform->UniformName)
+    presentName->SetText(uniform ? Extensions::Format(eString::Package_UniformPack_EventTitle,
+                                                      KFSLocalization::GetUniformName(uniform->UniformName))
                                  : Extensions::Get(eString::Package_Shop_Bundle_Right_Desc1));
     go_Info->SetActive(uniform != nullptr);
     go_HasUniform->SetActive(uniform && Owns(*uniform));

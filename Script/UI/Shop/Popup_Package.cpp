@@ -1,5 +1,6 @@
 #include "Script/UI/Shop/Popup_Package.h"
 
+#include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/Records/Chests.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
@@ -21,6 +22,7 @@ Answer<bool> Popup_Package::Show(const StaticData::sd_PlayerCard& card, const St
     ReturnCard();
     mControl_PlayerCard = Control_Base::Get<Control_PlayerCard>(m_ParentPlayerCardPos);
     mControl_PlayerCard->Set_Normal(card);
+    m_name->SetText(KFSLocalization::GetPlayerName(card.PlayerName));
     m_picture->sprite = Format("Tall.Poster.Grade.{0}", card.CardGrade);
     OfferPrice{eGoodsType::GEM, price}.ShowOn(*m_buy);
     m_LabelBoxLeague->Object().Parent()->SetActive(!chest.FixedReward);  // fixed cards are of no league

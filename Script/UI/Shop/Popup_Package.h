@@ -13,11 +13,11 @@ public:
     static constexpr UIInfoAttribute UIInfo{
         .Path = "UI/Prefab/Shop/Package/Popup_Package", .UIType = eUIType::Modeless, .IsCheckBackKey = true};
 
-    Ref<Label> m_LabelBoxLeague, m_LabelCount;
+    Ref<Label> m_name, m_LabelBoxLeague, m_LabelCount;
     Ref<Sprite> m_picture;
     Ref<SceneObject> m_ParentPlayerCardPos;
     Ref<MenuButton> m_buy;
-    FIELDS_AFTER(BoxCommomUIControl, m_LabelBoxLeague, m_LabelCount, m_picture, m_ParentPlayerCardPos, m_buy)
+    FIELDS_AFTER(BoxCommomUIControl, m_name, m_LabelBoxLeague, m_LabelCount, m_picture, m_ParentPlayerCardPos, m_buy)
     METHODS(OnClickBuy)
 
     // The answer is false when the popup closes in any other way than by its buy button. The price is in gems.
