@@ -28,7 +28,7 @@ constexpr Bonus Bonuses[] = {
     {eString::Cards_S_Contact, &LevelRow::AddContact, "Mark.Target"},
     {eString::Cards_S_Power, &LevelRow::AddPower, "Power"},
     {eString::Cards_S_Speed, &LevelRow::AddRunspeed, "Shoe"},
-    {eString::Cards_S_Fielding, &LevelRow::AddDefend, "Mark.Glove"},
+    {eString::Cards_S_Fielding, &LevelRow::AddDefend, "Glove"},
     {eString::Cards_S_Throwing, &LevelRow::AddThrow, "Mark.Ball"},
     {eString::Cards_S_MPT, &LevelRow::AddStamina, "Jar"},
     {eString::Cards_S_Control, &LevelRow::AddControl, "Aim"},
