@@ -198,7 +198,7 @@ bool KXCameraManagerKXT::IsPlayAtRest() const {
 
 // Steps that share a row are one shot, without a cut between them.
 void KXCameraManagerKXT::FilmStep() {
-    constexpr int Lingers = 20;  // ticks on the ball after the play has come to rest
+    constexpr int Lingers = 20;  // ticks on who holds the ball after the play has come to rest, unless he throws it
     const bool bWonBefore = std::exchange(m_bWinningRun, IsWinningRunOn());
     if (m_bWinningRun) {
         if (!bWonBefore) m_cCameraController.StartDirection(*m_pShots->Named("WinningRun"), {});
@@ -206,7 +206,10 @@ void KXCameraManagerKXT::FilmStep() {
         return m_cCameraController.FrameMove();
     }
     m_iRestTics = IsPlayAtRest() ? m_iRestTics + 1 : 0;
-    if (m_iRestTics > Lingers && (Shot() == eMatchShot::OnBase || m_cCameraController.HasLasted())) {
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    const bool bThrows = pBall && pBall->IsState(eBallState::Throw);
+    const bool bIsDue = (bThrows || m_iRestTics > Lingers) && m_cCameraController.HasLasted();
+    if (m_iRestTics > 0 && (bIsDue || Shot() == eMatchShot::OnBase)) {
         if (Shot() != eMatchShot::OnBase) {
             SetCamera(KXStep_HitsPlay::GetHitsPlayCamera(), m_start.target.Get());  // for a runner who goes on
             m_cCameraController.StartDirection(*m_pShots->Named("OnBase"), {});
