@@ -62,7 +62,6 @@ constexpr PanelRule Rules[] = {
     {"KXUI_Friendly", Relayed, BetweenPlays},
     {"KXUIInGame_Betting", League, StepSet::From(InPlayReady, GroundRuleDoublePlay) - HomeRun},
     {"KXUIInGame_Lineup", League, BetweenPlays},
-    {"KXUIInGame_ReplaceSet", League, BetweenPlays},
     {"KXUIInGame_GameMenu", League, BetweenPlays | StepSet{ChangeEvent}},
     {"KXUIInGame_PvPEmoji", Relayed | League, InPlay - HomeRun - StepSet{ChangeEvent}},
     // what skills bring
@@ -72,6 +71,8 @@ constexpr PanelRule Rules[] = {
     {"KXUIInGame_Shift", Played, Any, Fielding},
     {"KXUI_SkillIntuition", Played, OnCall},
     {"KXUI_BgmControl", Played, OnCall},
+    // its sheet covers them
+    {"KXUIInGame_ReplaceSet", League, BetweenPlays},
     // the tutorial
     {"KXUITutorialController", Tutorial, Any},
     {"KXUITutorialOverlays", Tutorial, OnCall},

@@ -47,7 +47,7 @@ void KXUIInGame_PvPEmoji::OnClickEmoji(int slot) {
 }
 
 void KXUIInGame_PvPEmoji::OnFrame() {
-    Show(&box->Object(), !KXUIManager::Instance()->IsActive<KXUIPastBallInfo>());  // that card lies over the key
+    Show(&box->Object(), !KXUIManager::Instance()->IsActive<KXUIPastBallInfo>());  // that card has its place
     const PanelFacts::Emoji own = Facts().userEmoji, other = Facts().opponentEmoji;
     if (std::exchange(m_shownOwn, own.count) != own.count) SetEmoji(true, own.slot);
     if (std::exchange(m_shownOpponents, other.count) != other.count) SetEmoji(false, other.slot);
