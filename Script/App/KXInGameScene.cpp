@@ -119,7 +119,7 @@ Routine<> KXInGameScene::OnRelease() {
     if (!KXCoroutineKXT::IsNull()) KXCoroutineKXT::Instance()->DoDestroy();
     Single::Sound()->AllStop();
     Single::Camera()->InActiveCurrentCamera();
-    Single::Hard()->m_ePitchType = ePitchType::None;  // as a practice had it
+    MatchCheats::Set(&DevSwitches::m_ePitchType, ePitchType::None);  // as a practice had it
     Single::InGameTutorial()->OnMatchEnd();
     co_return;
 }

@@ -6,6 +6,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Control/KXCoach.h"
+#include "Script/Match/Engine/Cheats/MatchCheats.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXTeam.h"
@@ -46,7 +47,9 @@ public:
     void OnStart() override { Tell("볼 바운드 설정!!"); }
 
     void OnEventToSet(int preset) {  // 1 to 5
-        HardValueTable& b = *Single::HardValue();
+        HardValueTable* balance = MatchCheats::Balance();
+        if (!balance) return;
+        HardValueTable& b = *balance;
         const std::array presets = {
             std::tie(b.f_FenseDecrease_Set1, b.l_CollDescreaseGap_Set1, b.l_CollDecreaseSpeed_Set1),
             std::tie(b.f_FenseDecrease_Set2, b.l_CollDescreaseGap_Set2, b.l_CollDecreaseSpeed_Set2),
@@ -149,21 +152,23 @@ public:
     void OnStart() override { Tell("타자설정 치트메뉴!!"); }
 
     void OnEventToShowHitArea() {
-        bool& isShown = Single::Hard()->m_bShowHittingArea;
-        isShown = !isShown;
+        const bool isShown = !Single::Hard()->m_bShowHittingArea;
+        MatchCheats::Set(&DevSwitches::m_bShowHittingArea, isShown);
         Single::StrikeZone()->SetActiveToObject(eZoneObject::HittingArea, isShown);
         Tell(isShown ? "타격영역을 출력합니다." : "타격영역을 숨깁니다.");
     }
 
     void OnEventToAutoHitting() {
-        Single::Hard()->SetAutoSwing(!Single::Hard()->AutoSwing());
+        if (DevSwitches* switches = MatchCheats::Switches()) switches->SetAutoSwing(!switches->AutoSwing());
         Tell(Single::Hard()->AutoSwing() ? "자동으로 타격합니다." : "자동으로 타격하지 않습니다.");
     }
 
     // These three go up (1) or down (-1) by one step.
     void OnEventToPowerHitAreaSize(float direction) {
         constexpr float Step = 0.01f, Largest = 1;
-        float& size = Single::HardValue()->f_HA_PowerSwingToSize;
+        HardValueTable* balance = MatchCheats::Balance();
+        if (!balance) return;
+        float& size = balance->f_HA_PowerSwingToSize;
         const float wanted = Rounded(size + direction * Step, Step);
         size = Clamp(wanted, Step, Largest);
         if (Single::Engine()->GetActorToNowHitter()) Single::Coach()->SetCalcHittingArea();
@@ -176,7 +181,9 @@ public:
 
     void OnEventToPowerHitStatGap(float direction) {
         constexpr float Step = 0.001f;
-        float& gap = Single::HardValue()->f_HA_PowerSwingToStatGapUp;
+        HardValueTable* balance = MatchCheats::Balance();
+        if (!balance) return;
+        float& gap = balance->f_HA_PowerSwingToStatGapUp;
         gap = Rounded(gap + direction * Step, Step);
         Tell("{0}(PowerHitStatGap+@ : {1})", GetDescStatGapInfo(), gap);
     }
@@ -212,12 +219,14 @@ public:
             OnBtnPressToStat_Up, OnBtnPressToStat, OnEventToClose)
 
     void SetPitchType(ePitchType type) { ForcePitch(Single::Hard()->m_ePitchType == type ? ePitchType::None : type); }
-    void OnBtnPressToPitchCenter() { Single::Hard()->m_bPitchToCenterPos = m_pBtnPitchCenter->ToggleButton(On, Off); }
+    void OnBtnPressToPitchCenter() {
+        MatchCheats::Set(&DevSwitches::m_bPitchToCenterPos, m_pBtnPitchCenter->ToggleButton(On, Off));
+    }
 
     void OnBtnPressToInit() {
         ForcePitch(ePitchType::None);
         m_pBtnPitchCenter->ToggleButton(false, On, Off);
-        Single::Hard()->m_bPitchToCenterPos = false;
+        MatchCheats::Set(&DevSwitches::m_bPitchToCenterPos, false);
         SetStats(0);
         Tell("모든 설정이\n초기화 되었습니다!");
     }
@@ -245,10 +254,13 @@ private:
     static constexpr Color On{0, 1, 0, 1}, Off{1, 1, 1, 1};
     static constexpr int StatStep = 10;
 
-    static void SetStats(int stat) { Single::Hard()->m_iStatPitch = Single::Hard()->m_iPitchStatControll = stat; }
+    static void SetStats(int stat) {
+        MatchCheats::Set(&DevSwitches::m_iStatPitch, stat);
+        MatchCheats::Set(&DevSwitches::m_iPitchStatControll, stat);
+    }
 
     void ForcePitch(ePitchType type) {
-        Single::Hard()->m_ePitchType = type;
+        MatchCheats::Set(&DevSwitches::m_ePitchType, type);
         for (const auto& button : m_pitchButtons) button->ToggleButton(button->Object().name == NameOf(type), On, Off);
     }
 };

@@ -39,7 +39,7 @@ void KXUICheatManager::ShowCategories(bool shown) {
 void KXUICheatManager::OnUIEventClickCategoryButton(SceneObject* clickedObject) {
     if (!clickedObject) return;
     if (clickedObject->name == "0_BtnChangeTurns") return Single::GameStep()->MoveTo(eGameStep::ChangeInning);
-    if (clickedObject->name == "6_BtnGoOutGame") return Single::Scene()->GoTo(eSceneType::Lobby);
+    if (clickedObject->name == "6_BtnGoOutGame") return KXUIManager::Instance()->OnUIEventGoToOutGame();
     const std::pair<std::string_view, SceneObject*> pages[] = {
         {"1_BtnPitcher", m_goCheatUI_Pitcher},      {"2_BtnHitter", m_goCheatUI_Hitter},
         {"3_BtnBallBaound", m_goCheatUI_BallBound}, {"4_BtnCtrlFrame", m_goCheatUI_CtrlFrame},
@@ -67,7 +67,7 @@ SAMPLE(
         IngameUI::PlaySampleUntil([] { return IngameUI::IsStep({eGameStep::EnterReady}); });
         GameConfig::SetValue("DevOption", "True");
         Single::Global()->CheatMode(true);
-        Single::Hard()->m_bShowHittingArea = true;
+        MatchCheats::Set(&DevSwitches::m_bShowHittingArea, true);
         MarkerSphere::Create("Marker", {-2, 0, 6});
         KXUIManager::Instance()->GetUI<KXUIGameStateBarManager>()->m_cheats->m_buttons->SetActive(true);
     },

@@ -3,6 +3,8 @@
 #include "Script/DevTools/Console/DebugEntries.h"
 #include "Script/DevTools/Console/DevTool.h"
 #include "Script/Platform/StandIns/AnalyticsSink.h"
+#include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/ConnectInput.h"
 #include "Script/UI/Framework/RecentLog.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/KeyedList.h"
@@ -55,6 +57,15 @@ std::vector<std::string> AnalyticsLines() {
 }
 
 }  // namespace
+
+void DebugConsole::OnCreate() {
+    BaseUI::OnCreate();
+    ServerInfo::Instance()->OnLogin.Add(Call<&DebugConsole::OnLogin>(this));
+}
+
+void DebugConsole::OnLogin() {
+    if (!IsConsoleAllowed()) Hide();
+}
 
 void DebugConsole::Focus(bool isNew) {
     BaseUI::Focus(isNew);

@@ -51,6 +51,7 @@ public:
     void ShowTool(std::string_view name);
     void ShowServer();  // the commands that the server offers
 
+    void OnCreate() override;
     void Focus(bool isNew) override;
     void OnFrame() override;
 
@@ -60,6 +61,7 @@ public:
     METHODS(ShowLog, ShowAnalytics, ShowOptions, ShowTools, ShowServer)
 
 private:
+    void OnLogin();
     void ShowEntries(std::string_view title, DevEntries entries);
     void ShowLines(std::string_view title, std::vector<std::string> (*lines)());
 

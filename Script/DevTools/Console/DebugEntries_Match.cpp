@@ -5,6 +5,7 @@
 #include "Script/DevTools/Console/DebugEntries.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Engine/Cheats/MatchCheats.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
@@ -31,15 +32,16 @@ void SetPVPLog(bool on) {
 
 void ToggleHomeRun(bool) {
     constexpr float Power = 50;
-    KXHardKXT& rules = *Single::Hard();
-    const bool wasOn = rules.m_fHittingPower > 0;
-    rules.m_fHittingPower = wasOn ? 0 : Power;
-    rules.vHittingDirection = wasOn ? Vec3{} : Vec3{0, Power, Power};
+    DevSwitches* switches = MatchCheats::Switches();
+    if (!switches) return;
+    const bool wasOn = switches->m_fHittingPower > 0;
+    switches->m_fHittingPower = wasOn ? 0 : Power;
+    switches->vHittingDirection = wasOn ? Vec3{} : Vec3{0, Power, Power};
 }
 
 void SetSkip(bool on) {
-    Peer().IsSkip = on;
-    Options().OnValueChanged("IsSkip", on);
+    if (DevSwitches* switches = MatchCheats::Switches()) switches->IsSkip = on;
+    Options().OnValueChanged("IsSkip", Single::Hard()->IsSkip);
 }
 
 void SetRain(bool on) {
@@ -53,7 +55,7 @@ DevEntry CameraChoice(std::string name, int KXHardKXT::*field) {
     return DevEntry::Value(
         std::move(name), [field] { return static_cast<eDebugCamera>(Single::Hard()->*field); },
         [field](eDebugCamera camera) {
-            Single::Hard()->*field = static_cast<int>(camera);
+            KXHardKXT::Instance()->*field = static_cast<int>(camera);
             if (Single::GameStep() && KXHardKXT::IsInPlayStep())
                 Single::Camera()->SetCamera(Single::Hard()->GetCameraToInPlayReady());
         });
@@ -107,7 +109,7 @@ DevEntries DebugEntries::Ingame() {
         DevEntry::Value(
             "IsHomeRun", [] { return Single::Hard()->m_fHittingPower > 0; }, ToggleHomeRun),
         DevEntry::Value(
-            "IsSkip", [] { return Peer().IsSkip; }, SetSkip),
+            "IsSkip", [] { return Single::Hard()->IsSkip; }, SetSkip),
         DevEntry::Value("IsLog", LogWanted, [](bool) { WantLog(!LogWanted()); }),
         DevEntry::Value(
             "IsEnableRain", [] { return Options().CheckEnable; }, SetRain),
@@ -128,7 +130,7 @@ DevEntries DebugEntries::Ingame() {
         EndMatchWith("PVPDraw", 0),
         DevEntry::Command("PVPWaitFalse", [] { Peer().Facts.SetPvPWait(false); }),
         DevEntry::Command("StartSingleMode", StartSingleMode),
-        DevEntry::Command("GoOutGame", [] { Single::Scene()->GoTo(eSceneType::Lobby); }),
+        DevEntry::Command("GoOutGame", [] { KXUIManager::Instance()->OnUIEventGoToOutGame(); }),
     };
 }
 

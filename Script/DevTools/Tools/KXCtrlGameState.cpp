@@ -38,63 +38,71 @@ struct MirroredField {
         #field, [](KXCtrlGameState& tool) { tool.field = value; },                                                     \
             [](const KXCtrlGameState& tool) { value = tool.field; }                                                    \
     }
+#define LINK_GUARDED(field, reader, writer, member)                                                                    \
+    MirroredField {                                                                                                    \
+        #field, [](KXCtrlGameState& tool) { tool.field = reader->member; }, [](const KXCtrlGameState& tool) {          \
+            if (auto* values = writer) values->member = tool.field;                                                    \
+        }                                                                                                              \
+    }
+#define SWITCH(field, member) LINK_GUARDED(field, Single::Hard(), MatchCheats::Switches(), member)
+#define CONSTANT(field, member) LINK_GUARDED(field, Single::HardValue(), MatchCheats::Balance(), member)
 
 constexpr MirroredField Links[] = {
-    LINK(bErrorPitch, Single::Hard()->m_bIsErrorPitching),
-    LINK(bDeadBallPitch, Single::Hard()->m_bIsDeadBallPitching),
-    LINK(eCheckBasePitch, Single::Hard()->m_eAICheckBase),
-    LINK(vPitchPos, Single::Hard()->vPitchPos),
-    LINK(ePitchingType, Single::Hard()->m_ePitchType),
-    LINK(fChangeToPitch, Single::Hard()->m_fChangeToPitch),
-    LINK(bAimBatting, Single::Hard()->m_bAimBatting),
-    LINK(bAIDoTagUp, Single::Hard()->m_bAiDoTagUp),
-    LINK(bDoNotReturn, Single::Hard()->m_bDoNotReturn),
-    LINK(fHittingPower, Single::Hard()->m_fHittingPower),
-    LINK(vHittingDirection, Single::Hard()->vHittingDirection),
-    LINK(bIsFoulFly, Single::Hard()->m_fbIsFoulFly),
-    LINK(bIsFalseSwing, Single::Hard()->m_fbIsFalseSwing),
-    LINK(fAddDirectionX, Single::Hard()->m_fAddDirectionX),
-    LINK(IsNoStatDefense, Single::Hard()->m_bIsNoStatDefense),
-    LINK(DefenderMistake, Single::Hard()->m_bIsDefenderMistate),
-    LINK(bThrowError, Single::Hard()->m_bThrowError),
-    LINK(vSkill, Single::Hard()->m_vSkill),
-    LINK(eShift, Single::Hard()->m_eSimulCtrlShift),
-    LINK(bHeadRotate, Single::Hard()->m_bHeadRotate),
-    LINK(vPower_XuserYoppo, Single::Hard()->m_vPower),
-    LINK(vContact_XuserYoppo, Single::Hard()->m_vContact),
-    LINK(vRunSpeed_XuserYoppo, Single::Hard()->m_vRunSpeed),
-    LINK(vThrowing_XuserYoppo, Single::Hard()->m_vThrowing),
-    LINK(vDefend_XuserYoppo, Single::Hard()->m_vDefend),
-    LINK(vControl_XuserYoppo, Single::Hard()->m_vControl),
-    LINK(vStamina_XuserYoppo, Single::Hard()->m_vStamina),
-    LINK(vVelocity, Single::Hard()->m_vVelocity),
-    LINK(vMovement, Single::Hard()->m_vMovement),
-    LINK(m_fRunnerRunSpeed, Single::Hard()->m_fRunnerRunSpeed),
-    LINK(m_eRunnerStopType, Single::Hard()->m_eRunnerStopType),
-    LINK(m_eEffectAuraGrade, Single::Hard()->m_eEffectAuraGrade),
-    LINK(m_iEffectAuraLeve, Single::Hard()->m_iEffectAuraLeve),
-    LINK(bAutoBatting, Single::Hard()->m_bAutoSwing),
-    LINK(bAIBatting, Single::Hard()->m_bAiSwing),
-    LINK(bAINonBatting, Single::Hard()->m_bAiNonSwing),
-    LINK(bAIBuntting, Single::Hard()->m_bAiBuntting),
-    LINK(fDecreaseSpeedToTurn, Single::HardValue()->f_RUN_DecreaseSpeedToTurn),
-    LINK(fSwingDelay, Single::HardValue()->f_HT_SwingDalyTime),
-    LINK(fThrowY_Shortest, Single::HardValue()->f_DEF_ThrowY_Shortest),
-    LINK(fThrowY_Short, Single::HardValue()->f_DEF_ThrowY_Short),
-    LINK(fThrowY_Normal, Single::HardValue()->f_DEF_ThrowY_Normal),
-    LINK(fThrowY_Long, Single::HardValue()->f_DEF_ThrowY_Long),
-    LINK(fThrowY_Longest, Single::HardValue()->f_DEF_ThrowY_Longest),
-    LINK(fInfielderCatchAniTimeScale, Single::HardValue()->f_DEF_InfielderCatchAniTimeScale),
-    LINK(fOutfielderCatchAniTimeScale, Single::HardValue()->f_DEF_OutfielderCatchAniTimeScale),
-    LINK(fInfielderThrowAniTimeScale, Single::HardValue()->f_DEF_InfielderThrowAniTimeScale),
-    LINK(fOutfielderThrowAniTimeScale, Single::HardValue()->f_DEF_OutfielderThrowAniTimeScale),
-    LINK(m_fBaseGaugeSpeed, Single::HardValue()->f_BaseGaugeSpeed),
-    LINK(m_fAddGaugeSpeed, Single::HardValue()->f_AddGaugeSpeed),
+    SWITCH(bErrorPitch, m_bIsErrorPitching),
+    SWITCH(bDeadBallPitch, m_bIsDeadBallPitching),
+    SWITCH(eCheckBasePitch, m_eAICheckBase),
+    SWITCH(vPitchPos, vPitchPos),
+    SWITCH(ePitchingType, m_ePitchType),
+    SWITCH(fChangeToPitch, m_fChangeToPitch),
+    SWITCH(bAimBatting, m_bAimBatting),
+    SWITCH(bAIDoTagUp, m_bAiDoTagUp),
+    SWITCH(bDoNotReturn, m_bDoNotReturn),
+    SWITCH(fHittingPower, m_fHittingPower),
+    SWITCH(vHittingDirection, vHittingDirection),
+    SWITCH(bIsFoulFly, m_fbIsFoulFly),
+    SWITCH(bIsFalseSwing, m_fbIsFalseSwing),
+    SWITCH(fAddDirectionX, m_fAddDirectionX),
+    SWITCH(IsNoStatDefense, m_bIsNoStatDefense),
+    SWITCH(DefenderMistake, m_bIsDefenderMistate),
+    SWITCH(bThrowError, m_bThrowError),
+    SWITCH(vSkill, m_vSkill),
+    SWITCH(eShift, m_eSimulCtrlShift),
+    SWITCH(bHeadRotate, m_bHeadRotate),
+    SWITCH(vPower_XuserYoppo, m_vPower),
+    SWITCH(vContact_XuserYoppo, m_vContact),
+    SWITCH(vRunSpeed_XuserYoppo, m_vRunSpeed),
+    SWITCH(vThrowing_XuserYoppo, m_vThrowing),
+    SWITCH(vDefend_XuserYoppo, m_vDefend),
+    SWITCH(vControl_XuserYoppo, m_vControl),
+    SWITCH(vStamina_XuserYoppo, m_vStamina),
+    SWITCH(vVelocity, m_vVelocity),
+    SWITCH(vMovement, m_vMovement),
+    SWITCH(m_fRunnerRunSpeed, m_fRunnerRunSpeed),
+    SWITCH(m_eRunnerStopType, m_eRunnerStopType),
+    SWITCH(m_eEffectAuraGrade, m_eEffectAuraGrade),
+    SWITCH(m_iEffectAuraLeve, m_iEffectAuraLeve),
+    SWITCH(bAutoBatting, m_bAutoSwing),
+    SWITCH(bAIBatting, m_bAiSwing),
+    SWITCH(bAINonBatting, m_bAiNonSwing),
+    SWITCH(bAIBuntting, m_bAiBuntting),
+    CONSTANT(fDecreaseSpeedToTurn, f_RUN_DecreaseSpeedToTurn),
+    CONSTANT(fSwingDelay, f_HT_SwingDalyTime),
+    CONSTANT(fThrowY_Shortest, f_DEF_ThrowY_Shortest),
+    CONSTANT(fThrowY_Short, f_DEF_ThrowY_Short),
+    CONSTANT(fThrowY_Normal, f_DEF_ThrowY_Normal),
+    CONSTANT(fThrowY_Long, f_DEF_ThrowY_Long),
+    CONSTANT(fThrowY_Longest, f_DEF_ThrowY_Longest),
+    CONSTANT(fInfielderCatchAniTimeScale, f_DEF_InfielderCatchAniTimeScale),
+    CONSTANT(fOutfielderCatchAniTimeScale, f_DEF_OutfielderCatchAniTimeScale),
+    CONSTANT(fInfielderThrowAniTimeScale, f_DEF_InfielderThrowAniTimeScale),
+    CONSTANT(fOutfielderThrowAniTimeScale, f_DEF_OutfielderThrowAniTimeScale),
+    CONSTANT(m_fBaseGaugeSpeed, f_BaseGaugeSpeed),
+    CONSTANT(m_fAddGaugeSpeed, f_AddGaugeSpeed),
 };
 // These are not written in the game mode HitSimul.
 constexpr MirroredField LinksOfOtherModes[] = {
-    LINK(NodoubtHomeRunStep, Single::Hard()->m_eHomeAction),
-    LINK(fPvPSync, Single::Hard()->m_fPvPSync),
+    SWITCH(NodoubtHomeRunStep, m_eHomeAction),
+    SWITCH(fPvPSync, m_fPvPSync),
     LINK(OnePlayer, Single::GameData()->m_eSelectOnePlayer),
     LINK(eSimulMode, Single::GameInfo()->m_eSimulMode),
 };
@@ -104,6 +112,9 @@ constexpr MirroredField Counts[] = {
     LINK(iBallCount, Single::GameState()->m_iBallCount),
     LINK(iOutCount, Single::GameState()->m_iOutCount),
 };
+#undef CONSTANT
+#undef SWITCH
+#undef LINK_GUARDED
 #undef LINK
 
 void Write(std::span<const MirroredField> links, const KXCtrlGameState& tool, std::string_view field) {
@@ -157,22 +168,28 @@ void GiveSkills(KXCtrlGameState&) {
 void StartRetsetBalance(KXCtrlGameState&) { Single::Engine()->ReSetBalance(); }
 
 void StopSwingsForBunt(KXCtrlGameState& tool) {
-    if (tool.bAIBuntting) Single::Hard()->m_bAiSwing = Single::Hard()->m_bAutoSwing = false;
+    if (!tool.bAIBuntting) return;
+    MatchCheats::Set(&DevSwitches::m_bAiSwing, false);
+    MatchCheats::Set(&DevSwitches::m_bAutoSwing, false);
 }
 
 // What an edit of a field does beyond writing its link.
 constexpr std::pair<std::string_view, void (*)(KXCtrlGameState&)> Reactions[] = {
     {"bStaticCount",
-     [](KXCtrlGameState& t) { Single::Hard()->m_bStaticCount = t.bStaticCount = t.bStaticCount && IsHitSimul(); }},
+     [](KXCtrlGameState& t) {
+         t.bStaticCount &= IsHitSimul();
+         MatchCheats::Set(&DevSwitches::m_bStaticCount, t.bStaticCount);
+     }},
     {"iAddUserScore", [](KXCtrlGameState& t) { AddRuns(*Single::TeamUser(), std::exchange(t.iAddUserScore, 0)); }},
     {"iAddOpponentScore",
      [](KXCtrlGameState& t) { AddRuns(*Single::TeamOpponent(), std::exchange(t.iAddOpponentScore, 0)); }},
     {"iCurrentUserScore", [](KXCtrlGameState& t) { SetRuns(*Single::TeamUser(), t.iCurrentUserScore); }},
     {"iCurrentOpponentScore", [](KXCtrlGameState& t) { SetRuns(*Single::TeamOpponent(), t.iCurrentOpponentScore); }},
-    {"PitchTo", [](KXCtrlGameState& t) { Single::Hard()->vPitchPos = KXCtrlGameState::DrawPitchPos(t.PitchTo); }},
-    {"bAutoBatting", [](KXCtrlGameState& t) { Single::Hard()->SetAutoSwing(t.bAutoBatting); }},
-    {"bAIBatting", [](KXCtrlGameState& t) { Single::Hard()->SetAISwing(t.bAIBatting); }},
-    {"bAINonBatting", [](KXCtrlGameState& t) { Single::Hard()->SetAINonSwing(t.bAINonBatting); }},
+    {"PitchTo",
+     [](KXCtrlGameState& t) { MatchCheats::Set(&DevSwitches::vPitchPos, KXCtrlGameState::DrawPitchPos(t.PitchTo)); }},
+    {"bAutoBatting", [](KXCtrlGameState& t) { MatchCheats::Switches()->SetAutoSwing(t.bAutoBatting); }},
+    {"bAIBatting", [](KXCtrlGameState& t) { MatchCheats::Switches()->SetAISwing(t.bAIBatting); }},
+    {"bAINonBatting", [](KXCtrlGameState& t) { MatchCheats::Switches()->SetAINonSwing(t.bAINonBatting); }},
     {"bAIBuntting", StopSwingsForBunt},
     {"iHomeTeamAILevel", [](KXCtrlGameState& t) { Single::Engine()->GetTeamToHome()->SetAILevel(t.iHomeTeamAILevel); }},
     {"iAwayTeamAILevel", [](KXCtrlGameState& t) { Single::Engine()->GetTeamToAway()->SetAILevel(t.iAwayTeamAILevel); }},
@@ -226,7 +243,7 @@ void KXCtrlGameState::OnCreate() {
 
 void KXCtrlGameState::OnDestroy() {
     ClearRunTargetObject();
-    if (bStaticCount && !KXHardKXT::IsNull()) Single::Hard()->m_bStaticCount = false;
+    if (bStaticCount && !KXHardKXT::IsNull()) MatchCheats::Set(&DevSwitches::m_bStaticCount, false);
 }
 
 void KXCtrlGameState::OnFrame() {
@@ -276,7 +293,7 @@ void KXCtrlGameState::OnTick() {
         PlaceRunners();
         BookSteals();
     }
-    if (PitchTo != PitchPos::NONE) Single::Hard()->vPitchPos = DrawPitchPos(PitchTo);
+    if (PitchTo != PitchPos::NONE) MatchCheats::Set(&DevSwitches::vPitchPos, DrawPitchPos(PitchTo));
     if (eThrowBase != eBASE::BASE_NONE) Single::GameState()->m_eBookingThrowBase = eThrowBase;
     if (fGameSpeed > 0) Single::Timer()->SetGameSpeed(fGameSpeed);
 }
@@ -345,8 +362,8 @@ void KXCtrlGameState::OnKeyDown(const OnKeyDownEvent& event) {
 
 void KXCtrlGameState::SetPause(bool pause) { Single::Engine()->Pause(pause, ePauseReason::Developer); }
 bool KXCtrlGameState::IsPause() const { return Single::Engine()->IsPause; }
-void KXCtrlGameState::SetStartDefense() { Single::Hard()->m_bIsNoDefendding = false; }
-void KXCtrlGameState::SetStopDefense() { Single::Hard()->m_bIsNoDefendding = true; }
+void KXCtrlGameState::SetStartDefense() { MatchCheats::Set(&DevSwitches::m_bIsNoDefendding, false); }
+void KXCtrlGameState::SetStopDefense() { MatchCheats::Set(&DevSwitches::m_bIsNoDefendding, true); }
 void KXCtrlGameState::SetFrame() { Single::Global()->SetFrameRate(iRenderFrame); }
 void KXCtrlGameState::SetNextHitter() { Single::GameStep()->MoveTo(eGameStep::EnterHitter); }
 void KXCtrlGameState::SetInitStep() { Single::GameStep()->SafeStepToChange(); }

@@ -6,6 +6,7 @@
 #include "Script/DevTools/Tools/HitSimulRun.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/Cheats/MatchCheats.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
@@ -93,13 +94,15 @@ public:
         listLv.assign(Batters, {HighestLevel, HighestLevel});
     }
 
-    void ReReadHardValue() { Single::HardValue()->LoadJson(Single::HardValue()->m_strFileName); }
+    void ReReadHardValue() {
+        if (HardValueTable* balance = MatchCheats::Balance()) balance->LoadJson(balance->m_strFileName);
+    }
 
 private:
     Answer<std::vector<BoxScore>> PlayNextGames() const {
         MatchOrder order = NinthInning(static_cast<uint64_t>(seed + run._iRepeatCount), clubs);
         order.adjust = [levels = listLv, balance = HardValues(*Single::HardValue())] {
-            static_cast<HardValues&>(*Single::HardValue()) = balance;
+            static_cast<HardValues&>(*MatchCheats::Balance()) = balance;
             ChageLv(levels);
         };
         const int count = std::max(std::min(iSpeed, iRepeatCount - run._iRepeatCount), 1);

@@ -1,6 +1,7 @@
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PitchingTable.h"
 #include "Script/DevTools/Console/DevTool.h"
+#include "Script/Match/Engine/Cheats/MatchCheats.h"
 
 // Edits the points through which a kind of pitch flies. The match's next pitch follows them; the table's file stays.
 class KXEditPitchingPoint : public MatchTool {
@@ -34,7 +35,8 @@ private:
     }
     void Write() {
         pInfo.PitchingPoint = iChangePointIndex;
-        if (Find(iChangePointIndex)) TableOf<PitchingTable>().ChangePoint(ePitch, eHand, pInfo);
+        PitchingTable* pitches = MatchCheats::Pitches();
+        if (pitches && Find(iChangePointIndex)) pitches->ChangePoint(ePitch, eHand, pInfo);
         Read();
     }
 };

@@ -126,7 +126,7 @@ void KXAction::SetCtrlMode() {
 }
 namespace {
 eActionCtrlMode ModeOfSide(bool bUserDecides) {
-    KXHardKXT* pHard = Single::Hard();
+    const KXHardKXT* pHard = Single::Hard();
     if (pHard->IsRealPvPMode()) return bUserDecides ? eActionCtrlMode::PvPMN : eActionCtrlMode::PvPAI;
     return pHard->IsSinglePvPMode() ? eActionCtrlMode::PvPMN : eActionCtrlMode::Single;
 }

@@ -45,7 +45,7 @@ void KXActionPitcher::OnEnterToReady01(int, int) {
 }
 
 void KXActionPitcher::OnExitAnimToPitcher(int, int) {
-    KXHardKXT& hard = *Single::Hard();
+    const KXHardKXT& hard = *Single::Hard();
     if (!Single::GameStep()->IsCurrentStep({eGameStep::EnterReady, eGameStep::InPlayReady})) {
         hard.StopPitcherActorStartEffect();
         hard.StopPitcherActorStayEffect();

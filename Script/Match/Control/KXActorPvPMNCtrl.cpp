@@ -82,12 +82,13 @@ void KXActorPvPMNCtrl_Pitcher::SelectBallType(const KXActorCtrlArgs& CtrlArgs) {
     Port().Bind(eCtrlOrder::PreparePitch, Call<&KXActorPvPMNCtrl_Pitcher::OnUIEventToPreparePitch>(this));
     KXPvPMgr::Instance()->SetReceiver(Call<&KXActorPvPMNCtrl_Pitcher::OnEventSelectedPitchType>(this));
     m_preparedType = Pitcher()->Info()->GetPitchType().front();
-    SecondsLeft() = KXPvPMgr::Instance()->IsSkip ? Clock::TickLength : SecondsToChoose;
+    SecondsLeft() = Single::Hard()->IsSkip ? Clock::TickLength : SecondsToChoose;
     CountDown(Single::GameStep()->GetVisit());
 }
 
 void KXActorPvPMNCtrl_Pitcher::OnUIEventToPreparePitch(const CtrlOrder& cOrder) {
-    if (Pitcher()->Info()->IsPitchType(cOrder.As<ePitchType>())) m_preparedType = cOrder.As<ePitchType>();
+    const auto eType = cOrder.As<ePitchType>();
+    if (eType != ePitchType::None && Pitcher()->Info()->IsPitchType(eType)) m_preparedType = eType;
 }
 
 // One tick of the time that he has to choose, in this visit of the step. It stands still while the match waits.

@@ -4,6 +4,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Control/KXCtrlPort.h"
+#include "Script/Match/Engine/Cheats/MatchCheats.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
@@ -31,7 +32,7 @@ void ChangePlayers(const CtrlOrder& order) {
     if (hitter) Single::GameState()->RegeditToChangeExerciseHitter(hitter);
     if (pitcher) {
         Single::GameState()->RegeditToChangeExercisePitcher(pitcher);
-        Single::Hard()->m_ePitchType = ePitchType::None;
+        MatchCheats::Set(&DevSwitches::m_ePitchType, ePitchType::None);
     }
     if (pitcher || hitter)
         Single::GameStep()->ChangeStepToDirect(pitcher ? eGameStep::ChangePitcher : eGameStep::ChangeHitter);
@@ -50,7 +51,7 @@ void SetLevels(const CtrlOrder& order) {
     SetLevel(Single::Engine()->GetActorToNowHitter(false), order.iOther);
 }
 
-void ChoosePitch(const CtrlOrder& order) { Single::Hard()->m_ePitchType = order.As<ePitchType>(); }
+void ChoosePitch(const CtrlOrder& order) { MatchCheats::Set(&DevSwitches::m_ePitchType, order.As<ePitchType>()); }
 void ShowGuide(const CtrlOrder& order) { Single::StrikeZone()->m_bGuideBall = order.IsOn(); }
 
 }  // namespace

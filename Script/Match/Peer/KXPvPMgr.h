@@ -108,7 +108,6 @@ public:
     bool m_bDelay = false;            // this side's connection is late
     bool m_bReStartWait = false;      // and that is only because the match was entered anew
     bool bPause = false;              // the relay was told of an app pause and has not sent its record yet
-    bool IsSkip = false;              // developer switch: waits are cut short
     std::optional<int> m_windUpTick;  // of the match's timer: a player has released his pitch, and the wind-up is due
     std::vector<KXCatchedAction> m_listKxCathedInfo;  // not yet carried out here
     std::vector<KxThrowInfo> m_listKxThrowInfo;

@@ -18,7 +18,6 @@
 #include "Script/Match/Engine/KXUtil_Field.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
-#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -54,7 +53,7 @@ void KXBaseGameStep::CtrlToAllJudge(eCtrlToJudge eCommand) {
 // ---- waits
 
 void KXBaseGameStep::CreateSkip(std::string_view strID, Callback<> pHandler, bool bSkipPanel, float fTimer) {
-    if (KXPvPMgr::Instance()->IsSkip) {
+    if (Single::Hard()->IsSkip) {
         fTimer = 0.5f;
     }
     Callback<> pOnce(this, strID, [strID, pHandler] {

@@ -5,6 +5,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Engine/Cheats/MatchCheats.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
@@ -67,7 +68,7 @@ void KXInGameTutorialKXT::OnMatchStart() {
 
 void KXInGameTutorialKXT::OnMatchEnd() {
     if (m_ownHitterControl) Single::GameInfo()->m_iHitterControll = *std::exchange(m_ownHitterControl, std::nullopt);
-    if (KXHardKXT::IsTutorialMode()) Single::Hard()->m_eHomeAction = eGameStep::None;
+    if (KXHardKXT::IsTutorialMode()) MatchCheats::Set(&DevSwitches::m_eHomeAction, eGameStep::None);
     Single::GameInfo()->AgainTutorial = false;
     m_states.reset();
     m_qPlayList.clear();
@@ -107,7 +108,7 @@ bool KXInGameTutorialKXT::Holds(int state) const {
 bool KXInGameTutorialKXT::CheckControlState(int state) {
     const bool holds = Holds(state);
     m_states[static_cast<size_t>(state - 1)] = holds;
-    if (holds && state == LongHomeRun) Single::Hard()->m_eHomeAction = eGameStep::HomeRunNodoubt3;
+    if (holds && state == LongHomeRun) MatchCheats::Set(&DevSwitches::m_eHomeAction, eGameStep::HomeRunNodoubt3);
     return holds;
 }
 

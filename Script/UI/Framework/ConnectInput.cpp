@@ -37,11 +37,12 @@ void ConnectInput(Window& window) {
         {nullptr, "Window", [&window](std::optional<Rect> field) { window.EnterText(field); }});
 }
 
+bool IsConsoleAllowed() { return DebugOptions::Current().isDeveloperStart || ThePreferences().Int("IsDevOption") == 1; }
+
 void OnConsoleKey(const WindowEvent& event) {
     if (event.kind != WindowEvent::KeyDown || event.id != ConsoleKey) return;
-    if (!DebugOptions::Current().isDeveloperStart && ThePreferences().Int("IsDevOption") != 1) return;
     constexpr std::string_view Console = "DebugConsole";  // it stands in a higher layer
     Ref<BaseUI>& console = Runtime::Current().Service<OpenConsole>().screen;
     if (console && console->IsOpen()) return console->Hide();
-    console = KXUIManager::Instance()->OpenUI(Console);
+    if (IsConsoleAllowed()) console = KXUIManager::Instance()->OpenUI(Console);
 }

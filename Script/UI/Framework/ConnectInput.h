@@ -10,7 +10,10 @@ struct WindowEvent;
 // The window and the running game must both outlive its use.
 void ConnectInput(engine::Window& window);
 
-// F12 opens and closes the developer console: after ./play --dev, or when the last server has allowed it.
+// After ./play --dev, or when the last server has allowed it.
+bool IsConsoleAllowed();
+
+// F12 opens and closes the developer console.
 void OnConsoleKey(const engine::WindowEvent& event);
 constexpr int ConsoleKey = 0x40000045;
 

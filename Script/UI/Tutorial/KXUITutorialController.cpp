@@ -5,6 +5,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/Cheats/MatchCheats.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
@@ -178,7 +179,7 @@ void KXUITutorialController::ClickNiceThrowTutorial() {
 }
 
 void KXUITutorialController::GoLobby() {
-    Single::Hard()->m_vThrowing = {};
+    MatchCheats::Set(&DevSwitches::m_vThrowing, {});
     Single::Engine()->ReSetBalance();
     PopupManager::Instance()->Open_PopupLocalization(PopupType::Type2_TwoBtn, eString::Ingame_TutorialSkip_Title,
                                                      eString::Ingame_TutorialSkip, {this, "GoToLobby", GoToLobby});

@@ -51,7 +51,7 @@ BoxScore PlayWith(bool KXHardKXT::*pSwitch, uint64_t iSeed, std::set<eGameStep>&
         game.Step();
         if (std::exchange(eStep, Single::GameStep()->GetCurrentStep()) == eStep) continue;
         listStep.insert(eStep);
-        if (eStep == eGameStep::SelectBallType) Single::Hard()->*pSwitch = ++iPitch % 20 == 0;
+        if (eStep == eGameStep::SelectBallType) KXHardKXT::Instance()->*pSwitch = ++iPitch % 20 == 0;
     }
     EXPECT_EQ(eStep, eGameStep::EndGame);
     game.Steps(4);

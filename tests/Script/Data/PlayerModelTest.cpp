@@ -56,7 +56,7 @@ TEST(PlayerStats, Chain) {
     EXPECT_EQ(Player().info.Get_MyStat(eStatType::PitchSlot1), 49);
 
     Player other;
-    Single::Hard()->m_vPower = {0, 300};  // a developer's stat for the side that isn't the user's
+    KXHardKXT::Instance()->m_vPower = {0, 300};  // a developer's stat for the side that isn't the user's
     other.team.TeamUID = 77;
     EXPECT_EQ(other.info.ViewPower(), 300);
     EXPECT_EQ(other.info.GetBaseStat(eStatType::Power), 300);

@@ -197,7 +197,7 @@ TEST(Plays, ADroppedPopUpIsAFoulOrAnOutNeverBoth) {
         Situation play;
         play.Put(BASE_1);
         play.Put(BASE_2);
-        Single::Hard()->m_bIsDefenderMistate = true;
+        KXHardKXT::Instance()->m_bIsDefenderMistate = true;
         play.Hit(26, 75, row.fRound);
         ASSERT_TRUE(play.Until(row.ePlay));
         const KXJudge& judge = *Single::Judge();
@@ -214,7 +214,7 @@ TEST(Plays, ADroppedPopUpIsAFoulOrAnOutNeverBoth) {
 TEST(Plays, AFoulThatComesDownAfterTheOtherClientsCatchIsAnOut) {
     Situation play;
     KXActionHitter* runner = play.Put(BASE_3);
-    Single::Hard()->m_bIsDefenderMistate = true;
+    KXHardKXT::Instance()->m_bIsDefenderMistate = true;
     play.Hit(26, 75, 55);
     ASSERT_TRUE(play.Until(eGameStep::FoulPlay));
     const KXActor* batter = Single::Engine()->GetActorToNowHitter();
@@ -257,8 +257,8 @@ TEST(Plays, ARundownEndsHoweverOftenTheRunnerTurns) {
             Situation play(eGameStep::SelectBallType, {1, 9, true});
             const KXActionHitter* pRunner = play.Put(eFrom);
             KXCtrlPort& port = Single::ActorCtrl()->Port();
-            Single::Hard()->m_bPitchToCenterPos = true;
-            Single::Hard()->m_eAICheckBase = eFrom;  // the pitcher may pick him off
+            KXHardKXT::Instance()->m_bPitchToCenterPos = true;
+            KXHardKXT::Instance()->m_eAICheckBase = eFrom;  // the pitcher may pick him off
             ASSERT_TRUE(port.Steal(pRunner->Info()->eOrderID));
             const auto runs = [] {
                 return Single::GameStep()->IsCurrentStep({eGameStep::StealPlay, eGameStep::CheckPlay});
@@ -282,7 +282,7 @@ TEST(Plays, ARundownEndsHoweverOftenTheRunnerTurns) {
 TEST(Plays, AThrowThatGetsAwayOverThePitcherIsFetched) {
     Situation play(eGameStep::SelectBallType, {1, 9, true});
     const KXActionHitter* pRunner = play.Put(BASE_1);
-    Single::Hard()->m_bPitchToCenterPos = true;
+    KXHardKXT::Instance()->m_bPitchToCenterPos = true;
     ASSERT_TRUE(Single::ActorCtrl()->Port().Steal(pRunner->Info()->eOrderID));
     ASSERT_TRUE(play.Until(eGameStep::StealPlay));
     KXBall* pBall = Single::Engine()->GetCurrentBall();
@@ -301,7 +301,7 @@ TEST(Plays, APickOffThatGetsAwayStopsNoMatch) {
         SCOPED_TRACE(bIntoSeats);
         Situation play;
         const KXActionHitter* pRunner = play.Put(BASE_1);
-        Single::Hard()->m_eAICheckBase = BASE_1;
+        KXHardKXT::Instance()->m_eAICheckBase = BASE_1;
         ASSERT_TRUE(play.Until(eGameStep::CheckPlay));
         KXBall* pBall = Single::Engine()->GetCurrentBall();
         while (!pBall->IsState(eBallState::Throw)) play.Step();

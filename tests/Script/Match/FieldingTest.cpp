@@ -13,7 +13,7 @@ struct Diamond : BareField {
         KXGameData* pData = Single::GameData();
         pData->m_vDefRunMinMaxGap = pData->m_vDefRunMinMaxGapOut = {6, 300, 2, 100};
         pData->m_vDefThrowMinMaxGap = pData->m_vDefThrowMinMaxGapOut = {25, 300, 5, 100};
-        Single::Hard()->m_bIsNoStatDefense = true;  // no reaction time, no errors
+        KXHardKXT::Instance()->m_bIsNoStatDefense = true;  // no reaction time, no errors
         Stand<KXActionShortStop>(eDefensePosition::SHORTSTOP, {-9.5f, 0, 41.5f});
         Stand<KXActionFielderLeft>(eDefensePosition::FIELDER_LEFT, {-38, 0, 76});
         Stand<KXActionFielderCenter>(eDefensePosition::FIELDER_CENTER, {0, 0, 90});

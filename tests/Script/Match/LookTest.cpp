@@ -238,7 +238,7 @@ TEST(MatchBall, StandsStillOnTheBatBeforeANoDoubtHomeRun) {
     StadiumView* view = Create("Stadium")->Add<StadiumView>();
     const StadiumPicture::Ball& drawn = view->picture.ball;
     MatchBall shown;
-    Single::Hard()->m_eHomeAction = eGameStep::HomeRunNodoubt1;
+    KXHardKXT::Instance()->m_eHomeAction = eGameStep::HomeRunNodoubt1;
     play.Hit(56, 35, 0);
     int still = 0;
     for (int tick = 0; tick < 60 && drawn.at.z < 10; ++tick) {

@@ -8,7 +8,7 @@
 static uint64_t PlayHomeRun(bool watched) {
     TestGame game(1);
     StartMatch({1, 9, false, 0, {}, false});
-    Single::Hard()->m_eHomeAction = eGameStep::HomeRunNodoubt2;
+    KXHardKXT::Instance()->m_eHomeAction = eGameStep::HomeRunNodoubt2;
     const auto* watch = Create("Watch")->Add<Watch>(9);
     const KXFrameReplayKXT& replay = *Single::FrameReplay();
     while (!replay.IsRecord()) game.Step();

@@ -31,7 +31,7 @@ struct ScriptedPlay : TestGame {
     }
     // Plays on until the batter meets a pitch, which then flies so: metres a second, degrees upwards and to the right.
     void Hit(float fPower, float fUp, float fRound) {
-        KXHardKXT& switches = *Single::Hard();
+        KXHardKXT& switches = *KXHardKXT::Instance();
         switches.m_bStoreHits = switches.m_bAiSwing = switches.m_bAutoSwing = switches.m_bPitchToCenterPos = true;
         const Vec3 v = Quat::Euler(-fUp, fRound, 0) * Axis::Forward;
         for (int i = 0; i < 5000 && !Single::Judge()->m_bIsHit; ++i) {

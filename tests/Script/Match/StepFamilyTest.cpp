@@ -115,7 +115,7 @@ TEST(Simulation, WildPitchesAndHitBattersAddUp) {
         Single::GameInfo()->m_eSimulMode = eSimulationMode::AllSkip;
         int tick = 0;
         match.Until([&] {
-            Single::Hard()->*forced = ++tick % 11 == 0;
+            KXHardKXT::Instance()->*forced = ++tick % 11 == 0;
             return PlayedMatch::Now() == EndGame;
         });
         const BoxScore box = match.PlayOut();
@@ -210,7 +210,7 @@ TEST(OnePlayer, TheRunnerTakesEachOfHisOrders) {
         }));
         const KXActionHitter& runner = *Single::GameState()->GetActionToMainSafeBase(eBASE::BASE_1);
         Single::GameData()->m_eSelectOnePlayer = runner.Info()->eHitterOrderID;
-        Single::Hard()->SetAINonSwing(true);
+        KXHardKXT::Instance()->SetAINonSwing(true);
         ASSERT_TRUE(match.Until([&] { return runner.IsStateToLeadIdle(); }));
         const float lead = runner.Actor->GetPosition().z;
         PlayedMatch::Port().Give(eCtrlOrder::RightSideStep, true);

@@ -116,7 +116,7 @@ TEST(Steps, APitchPastTheCatcherCounts) {
     PlayedMatch match(1, 9);
     ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == InPlayReady && Single::GameState()->IsRunner(); }));
     KXGameState& state = *Single::GameState();
-    Single::Hard()->m_bIsErrorPitching = true;
+    KXHardKXT::Instance()->m_bIsErrorPitching = true;
     ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == Pitching; }));
     const int iBefore = state.m_iBallCount + state.m_iStrikeCount;
     ASSERT_TRUE(match.UntilTrue([&] { return match.Now() != Pitching; }));
@@ -210,7 +210,7 @@ TEST(Steps, WhoIsGivenFirstSetsOutForIt) {
     for (eGameStep eGift : {FourBallPlay, DeadBallPlay}) {
         SCOPED_TRACE(NameOf(eGift));
         PlayedMatch match(1, 9);
-        Single::Hard()->m_bIsDeadBallPitching = eGift == DeadBallPlay;
+        KXHardKXT::Instance()->m_bIsDeadBallPitching = eGift == DeadBallPlay;
         ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == eGift; }));
         const Ref<KXActionHitter> pBatter = Single::Engine()->GetActionToNowHitter(false);
         const float fWay = pBatter->GetDistToBase(eBASE::BASE_1);
@@ -233,7 +233,7 @@ TEST(Steps, AHitBatterWhoForcesInTheWinningRunEndsTheMatch) {
                                   {eEnterOrder::STARTTING_HITTER_8, eBASE::BASE_2},
                                   {eEnterOrder::STARTTING_HITTER_9, eBASE::BASE_1}})
         KXStep_EnterHitter::SetBaseToRunner(eRunner, eBase);
-    Single::Hard()->m_bIsDeadBallPitching = true;
+    KXHardKXT::Instance()->m_bIsDeadBallPitching = true;
     ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == DeadBallPlay; }));
     ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == EnterHitter || match.Now() == EndInning; }));
     EXPECT_EQ(match.Now(), EndInning);
@@ -245,7 +245,7 @@ TEST(Steps, OnlyAPickOffThatMakesAnOutEndsTheRunOfStrikeOuts) {
     ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == InPlayReady && Single::GameState()->IsRunner(); }));
     KXGameState& state = *Single::GameState();
     int& iInRow = Single::Engine()->GetActorToPitcher()->Info()->MentalInfo.iContinuityStrikeOut;
-    Single::Hard()->m_eAICheckBase = eBASE::BASE_1;
+    KXHardKXT::Instance()->m_eAICheckBase = eBASE::BASE_1;
     state.AddOutCount(1);  // of an earlier batter
     for (bool bOut : {false, true}) {
         iInRow = 2;

@@ -97,7 +97,7 @@ TEST(Batting, HalfAnInningByTouchAlone) {
     for (int i = 0; i < 60000 && !done() && match.Now() != eGameStep::EndGame; ++i) {
         match.bMayBunt = match.iReady >= 2;
         if (Single::Engine()->IsAttackToUser()) {
-            Single::Hard()->m_bPitchToCenterPos = true;
+            KXHardKXT::Instance()->m_bPitchToCenterPos = true;
             match.Play();
             match.iHalves += !Single::Engine()->IsAttackToUser();
         } else {
@@ -118,7 +118,7 @@ namespace {
 int MeetsOfTen(const std::vector<int>& presses, float ratio = 0) {
     constexpr StepSet Met = GameSteps::HomeRun | StepSet{eGameStep::HitsPlay, eGameStep::FoulPlay};
     PlayedMatch match(1, 9);
-    Single::Hard()->m_bPitchToCenterPos = true;
+    KXHardKXT::Instance()->m_bPitchToCenterPos = true;
     int pitches = 0, met = 0, sinceShut = 0;
     bool flew = false;
     match.UntilTrue([&] {

@@ -53,7 +53,7 @@ TEST(SmallWidgets, HitsGoWhereTheDirectionStickPoints) {
 TEST(SmallWidgets, TheBattersTagHintsAtARepeatedPitchAndSlidesAway) {
     PlayedMatch match;
     ASSERT_TRUE(match.Until(eGameStep::SelectBallType, false));
-    Single::Hard()->m_bAiNonSwing = true;
+    KXHardKXT::Instance()->m_bAiNonSwing = true;
     KXUISimplePlayerInfo& tag = *match.Screen<KXUISimplePlayerInfoManager>()->opponentInfo;
     for (const float opacity : {0.0f, 1.0f}) {  // two fastballs
         ASSERT_TRUE(match.Until(eGameStep::SelectBallType, false) && match.Until(eGameStep::Pitching, false));

@@ -1,5 +1,6 @@
 #pragma once
-// What a developer can force in a match. As they stand here, they force nothing.
+// What a developer can force in a match. As they stand here, they force nothing. KXHardKXT holds them for all to read;
+// MatchCheats gives the way to change them.
 #include "Script/Framework/MatchEnums.h"
 #include "Script/Records/Enums.h"
 
@@ -35,6 +36,19 @@ struct DevSwitches {
     bool IsDefenderMistate() const { return m_bIsDefenderMistate; }
     bool IsNoChangeBaseCamera() const { return m_bIsNoChangeBaseCamera; }
 
+    void SetAutoSwing(bool bOn) {  // these three exclude each other when turned on
+        if (bOn) m_bAiSwing = false;
+        m_bAutoSwing = bOn;
+    }
+    void SetAISwing(bool bOn) {
+        if (bOn) m_bAutoSwing = false;
+        m_bAiSwing = bOn;
+    }
+    void SetAINonSwing(bool bOn) {
+        if (bOn) m_bAutoSwing = m_bAiSwing = false;
+        m_bAiNonSwing = bOn;
+    }
+
     PacketData::eGameMode m_eGameMode = PacketData::eGameMode::None;
     eGameStep m_eHomeAction = eGameStep::None;
     float m_fPvPSync = 0.02f;
@@ -66,5 +80,8 @@ struct DevSwitches {
     int m_iEffectAuraLeve = 0;
     bool m_bIsNoChangeBaseCamera = false;
     float m_fChangeToPitch = 0;
+    int PitcingType = 1;        // variant of the pitching data, 1 to 5
+    float fSwingTic = 1.5f;     // time scale of the batter's swing
+    bool IsSkip = false;        // waits are cut short
     bool m_bStoreHits = false;  // the last hit is kept in the preferences, and one marked there is played again
 };

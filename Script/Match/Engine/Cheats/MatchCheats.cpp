@@ -1,29 +1,56 @@
 #include "Script/Match/Engine/Cheats/MatchCheats.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Options/DebugOptions.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PitchingTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Records/GameConfig.h"
+#include "engine/scene/World.h"
 
-static bool IsForbiddenByServer() {
-    return KXHardKXT::IsPvPMode() && !(GameConfig::IsInit() && GameConfig::IsDevOption());
+namespace {
+
+struct ChangedTables {
+    bool balance = false, pitches = false;
+};
+ChangedTables& Changed() { return Runtime::Current().Service<ChangedTables>(); }
+
+bool IsMatchRunning() {
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    return engine && engine->m_bIsStartEngin;
 }
 
+bool IsForbiddenByServer() { return KXHardKXT::IsPvPMode() && !(GameConfig::IsInit() && GameConfig::IsDevOption()); }
+
+bool IsOpen() { return !IsMatchRunning() || MatchCheats::AreAllowed(); }
+
+}  // namespace
+
 std::string_view MatchCheats::Refusal() {
-    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
-    if (!engine || !engine->m_bIsStartEngin) return "Needs a running match.";
+    if (!IsMatchRunning()) return "Needs a running match.";
     if (KXHardKXT::IsRealPvPMode()) return "Not against another person.";
     if (IsForbiddenByServer()) return "The server doesn't allow it.";
     return {};
 }
 
+DevSwitches* MatchCheats::Switches() { return IsOpen() ? KXHardKXT::Instance() : nullptr; }
+
+HardValueTable* MatchCheats::Balance() {
+    if (!IsOpen()) return nullptr;
+    Changed().balance = true;
+    return &TableOf<HardValueTable>();
+}
+
+PitchingTable* MatchCheats::Pitches() {
+    if (!IsOpen()) return nullptr;
+    Changed().pitches = true;
+    return &TableOf<PitchingTable>();
+}
+
 void MatchCheats::TakeBackWhereForbidden() {
-    if (!DebugOptions::Current().isDeveloperStart || !IsForbiddenByServer()) return;
-    static_cast<DevSwitches&>(*Single::Hard()) = {};
-    Single::HardValue()->LoadJson(Single::HardValue()->m_strFileName);
-    TableOf<PitchingTable>().LoadKFS();
+    if (!IsForbiddenByServer()) return;
+    static_cast<DevSwitches&>(*KXHardKXT::Instance()) = {};
+    if (std::exchange(Changed().balance, false)) TableOf<HardValueTable>().LoadJson(Single::HardValue()->m_strFileName);
+    if (std::exchange(Changed().pitches, false)) TableOf<PitchingTable>().LoadKFS();
 }

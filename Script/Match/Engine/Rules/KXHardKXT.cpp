@@ -267,18 +267,6 @@ std::optional<eDirection> KXHardKXT::GetDirectionToError(eDirection eHitterDir) 
 std::optional<eDirection> KXHardKXT::GetDirectionToDeadBall(eDirection eHitterDir) const {
     return m_bIsDeadBallPitching ? std::optional(eHitterDir) : std::nullopt;
 }
-void KXHardKXT::SetAutoSwing(bool bOn) {
-    if (bOn) m_bAiSwing = false;
-    m_bAutoSwing = bOn;
-}
-void KXHardKXT::SetAISwing(bool bOn) {
-    if (bOn) m_bAutoSwing = false;
-    m_bAiSwing = bOn;
-}
-void KXHardKXT::SetAINonSwing(bool bOn) {
-    if (bOn) m_bAutoSwing = m_bAiSwing = false;
-    m_bAiNonSwing = bOn;
-}
 
 // ---- not called by the game itself
 

@@ -190,13 +190,13 @@ public:
     bool EmptyHitterStayEffect() const { return m_eHitterActorStayEffect == eCommonEffect{}; }
     bool EmptyPitcherStartEffet() const { return m_eCatcherActorStartEffect == eCommonEffect{}; }
     bool EmptyPitcherStayEffet() const { return m_eCatcherActorStayEffect == eCommonEffect{}; }
-    void StopHitterActorStartEffect() { StopRemembered(m_eHitterActorStartEffect); }
-    void StopHitterActorStayEffect() { StopRemembered(m_eHitterActorStayEffect); }
-    void StopPitcherActorStartEffect() { StopRemembered(m_eCatcherActorStartEffect); }
-    void StopPitcherActorStayEffect() { StopRemembered(m_eCatcherActorStayEffect); }
-    void StopEffects();
-    void PlayHitterAuraEffect(bool bStartEffect);
-    void PlayPitcherAuraEffet(bool bStartEffect);
+    void StopHitterActorStartEffect() const { StopRemembered(m_eHitterActorStartEffect); }
+    void StopHitterActorStayEffect() const { StopRemembered(m_eHitterActorStayEffect); }
+    void StopPitcherActorStartEffect() const { StopRemembered(m_eCatcherActorStartEffect); }
+    void StopPitcherActorStayEffect() const { StopRemembered(m_eCatcherActorStayEffect); }
+    void StopEffects() const;
+    void PlayHitterAuraEffect(bool bStartEffect) const;
+    void PlayPitcherAuraEffet(bool bStartEffect) const;
     eCameraStep GetCameraToInPlayReady() const;
     eCameraStep GetCameraToHitOfOnlyHitterView() const;
     eCameraStep GetCameraToFourBallPlay() const;
@@ -276,15 +276,11 @@ public:
     std::optional<eDirection> GetDirectionToError(eDirection eHitterDir) const;
     std::optional<eDirection> GetDirectionToDeadBall(eDirection eHitterDir) const;
     bool isDefineHitDirection() const { return vHittingDirection.Length() > 0.01f; }
-    void SetAutoSwing(bool bOn);  // the three swing switches exclude each other when turned on
-    void SetAISwing(bool bOn);
-    void SetAINonSwing(bool bOn);
 
-    eCommonEffect m_eHitterActorStartEffect{}, m_eHitterActorStayEffect{};    // auras that are shown
-    eCommonEffect m_eCatcherActorStartEffect{}, m_eCatcherActorStayEffect{};  // the pitcher's
+    // Auras that are shown. No rule reads them, so whoever may only read the hub starts and stops them all the same.
+    mutable eCommonEffect m_eHitterActorStartEffect{}, m_eHitterActorStayEffect{};
+    mutable eCommonEffect m_eCatcherActorStartEffect{}, m_eCatcherActorStayEffect{};  // the pitcher's
     int InplayReadyCamForHitter = 0, InplayReadyCamForPitcher = 2;
-    int PitcingType = 1;     // variant of the pitching data, 1 to 5
-    float fSwingTic = 1.5f;  // time scale of the batter's swing
     bool m_bLowGameOptionToAura = true, m_LowGameOptionToEffect = true, m_bLowGameOptionToAll = true,
          m_bLowGameOptionToShadow = false;
 
@@ -308,10 +304,10 @@ private:
     static Vec4 GetMinMaxGap(float fMax, float fMin, const std::vector<Vec3>& lMM, const std::vector<Vec2>& lGap);
 
     // ---- auras and cameras; KXHardKXT_Show.cpp
-    void SaveHitterEffectData(eCommonEffect _eHitterEffect, bool bEffect) {
+    void SaveHitterEffectData(eCommonEffect _eHitterEffect, bool bEffect) const {
         (bEffect ? m_eHitterActorStartEffect : m_eHitterActorStayEffect) = _eHitterEffect;
     }
-    void SavePitcherEffectData(eCommonEffect _eHitterEffect, bool bEffect) {
+    void SavePitcherEffectData(eCommonEffect _eHitterEffect, bool bEffect) const {
         (bEffect ? m_eCatcherActorStartEffect : m_eCatcherActorStayEffect) = _eHitterEffect;
     }
     static eCommonEffect CheckHitterGrade(eCardGrade _CardGrad, int _iLevel, bool bStartEffect, eEffectType _type);
@@ -325,7 +321,7 @@ private:
     static void InitEncryptedSoundValue();
     static void SetMuteToggleOption(bool iMute);
 
-    void StopRemembered(eCommonEffect& eEffect);
+    static void StopRemembered(eCommonEffect& eEffect);
 
 public:
     // ---- not called by the game itself

@@ -30,13 +30,13 @@ eCommonEffect KXHardKXT::CheckHitterGrade(eCardGrade, int _iLevel, bool bStartEf
 void KXHardKXT::StopRemembered(eCommonEffect& eEffect) {
     if (eEffect != eCommonEffect::None) Single::Effect()->StopCommonEffect(std::exchange(eEffect, eCommonEffect::None));
 }
-void KXHardKXT::StopEffects() {
+void KXHardKXT::StopEffects() const {
     StopHitterActorStartEffect();
     StopHitterActorStayEffect();
     StopPitcherActorStartEffect();
     StopPitcherActorStayEffect();
 }
-void KXHardKXT::PlayHitterAuraEffect(bool bStartEffect) {
+void KXHardKXT::PlayHitterAuraEffect(bool bStartEffect) const {
     KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
     if (!pHitter) return;
     eCommonEffect eEffect =
@@ -47,7 +47,7 @@ void KXHardKXT::PlayHitterAuraEffect(bool bStartEffect) {
     if (eEffect != eCommonEffect::None && m_bLowGameOptionToAura)
         Single::Effect()->PlayEffectCommon(eEffect, pHitter->Body(), Vec3{}, NameOf(eEffect), 0, 1, false, true);
 }
-void KXHardKXT::PlayPitcherAuraEffet(bool bStartEffect) {
+void KXHardKXT::PlayPitcherAuraEffet(bool bStartEffect) const {
     if (Single::Engine()->GetActorToPitcher()) SavePitcherEffectData(eCommonEffect::None, bStartEffect);
 }
 

@@ -40,8 +40,9 @@ void EndMatch(std::optional<bool> userWins) {  // none: a draw
 }
 
 void AddSwingTic(float change) {
-    float& tic = Single::Hard()->fSwingTic;
-    if (MayCheat()) tic = Clamp(tic + change, SlowestSwing, FastestSwing);
+    if (MayCheat())
+        MatchCheats::Set(&DevSwitches::fSwingTic,
+                         Clamp(Single::Hard()->fSwingTic + change, SlowestSwing, FastestSwing));
 }
 
 }  // namespace
@@ -86,7 +87,7 @@ void KXUIGameStateBar_CheatCtrl::OnEventToButtonOfFastGame() {
 
 void KXUIGameStateBar_CheatCtrl::TogglePitchingType() {
     constexpr int Variants = 5;
-    if (MayCheat()) Single::Hard()->PitcingType = Single::Hard()->PitcingType % Variants + 1;
+    if (MayCheat()) MatchCheats::Set(&DevSwitches::PitcingType, Single::Hard()->PitcingType % Variants + 1);
 }
 
 void KXUIGameStateBar_CheatCtrl::SwingAdd() { AddSwingTic(SwingStep); }

@@ -15,8 +15,10 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/ConnectInput.h"
 #include "Script/UI/Kit/KeyedList.h"
+#include "Script/UI/Search/PvP_Match.h"
 #include "engine/data/Preferences.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
@@ -60,6 +62,15 @@ TEST(Console, OpensOnlyForDevelopers) {
     EXPECT_TRUE(lobby.Shows<DebugConsole>());
     PressF12();
     EXPECT_FALSE(lobby.Shows<DebugConsole>());
+}
+
+TEST(Console, ALoginThatForbidsItClosesIt) {
+    TestClient client;
+    ThePreferences().Set("IsDevOption", 1);  // by the last server
+    PressF12();
+    ASSERT_TRUE(client.Shows<DebugConsole>());
+    ASSERT_TRUE(client.ReachLobby());
+    EXPECT_FALSE(client.Shows<DebugConsole>());
 }
 
 TEST(Console, RowsEditOptionsByTouchAndTyping) {
@@ -191,6 +202,23 @@ TEST(Console, TheTestMatchLeavesTheAccountAlone) {
     EntryNamed("GoOutGame").run();
     ASSERT_TRUE(client.UntilLobby());
     EXPECT_EQ(Single::Login()->AccountIdx, account);
+}
+
+TEST(Console, AMatchOverTheRelayTakesNoSwitchAndIsLeftToAWorkingLobby) {
+    TestClient client;  // its server doesn't allow cheats
+    ASSERT_TRUE(client.ReachLobby());
+    const DevEntry homeRuns = EntryNamed("IsHomeRun");
+    homeRuns.write("true");
+    EXPECT_EQ(homeRuns.read(), "true");
+    client.Open<PvP_Match>().Show();
+    ASSERT_TRUE(client.Until([] { return KXGameEngineKXT::Living() && Single::Engine()->m_bIsStartEngin; }, 2000));
+    EXPECT_EQ(homeRuns.read(), "false");
+    homeRuns.write("true");
+    EXPECT_EQ(homeRuns.read(), "false");
+    client.Steps(100);
+    EntryNamed("GoOutGame").run();
+    ASSERT_TRUE(client.UntilLobby());
+    EXPECT_TRUE(ServerInfo::CanSend());
 }
 
 TEST(Console, TheHomeRunSwitchMakesEveryHitAHomeRun) {

@@ -1,12 +1,12 @@
 #include "Script/App/MatchRun.h"
 #include "Script/Data/FileMgr/KXFileKXT.h"
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Options/DebugOptions.h"
 #include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PitchingTable.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/DevTools/Cheats/KXUICheatManager.h"
+#include "Script/DevTools/Console/DebugEntries.h"
 #include "Script/DevTools/Tools/HitSimulRun.h"
 #include "Script/DevTools/Tools/KXCheckRecord.h"
 #include "Script/DevTools/Tools/KXCtrlActor.h"
@@ -130,8 +130,13 @@ TEST(Tools, NothingWritesIntoAMatchOverTheRelayUnlessItsServerAndOpponentAllow) 
     EXPECT_EQ(bench.tool->Refusal(), "Not against another person.");
     EXPECT_FALSE(row.write("true"));
     EXPECT_FALSE(Single::Hard()->m_bIsErrorPitching);
+    const DevEntries options = DebugEntries::Ingame();
+    for (const char* option : {"IsHomeRun", "IsSkip"}) {
+        const DevEntry& entry = *std::ranges::find(options, option, &DevEntry::name);
+        entry.write("true");
+        EXPECT_EQ(entry.read(), "false") << option;
+    }
 
-    DebugOptions::Current().isDeveloperStart = true;
     MatchCheats::TakeBackWhereForbidden();
     EXPECT_FALSE(Single::Hard()->AutoSwing());
     EXPECT_EQ(ShortText(Single::HardValue()->f_HT_SwingDalyTime), delay);
@@ -269,7 +274,6 @@ TEST(Tools, AnEditedPitchIsThrownUntilAMatchForbidsIt) {
 
     Single::GameInfo()->m_eGameMode = PacketData::eGameMode::PvP;
     Single::GameStep()->CreateGameStep(eGameStepType::SinglePvP);
-    DebugOptions::Current().isDeveloperStart = true;
     MatchCheats::TakeBackWhereForbidden();
     EXPECT_EQ(topSpeed(0), before);
 }
