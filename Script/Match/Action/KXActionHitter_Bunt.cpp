@@ -126,7 +126,7 @@ void KXActionHitter::SetAnimBuntCancel() {
     if (bShows) ChangeToState(BuntCancel, 0.1f);
 }
 void KXActionHitter::OnEndAnimToBuntCancel(int iStateID, int) {
-    if (IsArrivedAtCatcher()) {
+    if (IsArrivedAtCatcher() || IsDoSwing()) {  // the ready stance would give him a second swing at this pitch
         SetAnimToHitterIdle(GetInterpolation(iStateID));
     } else {
         ReadyToSwing(GetInterpolation(iStateID));

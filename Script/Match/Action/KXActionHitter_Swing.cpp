@@ -202,6 +202,9 @@ void KXActionHitter::SetStopToSwingHits() {
 // ---- takes
 
 void KXActionHitter::SetAnimToNoSwing() {
+    // With a bunt on show he takes it as well: one that is taken back late ends at another moment on each client.
+    if (IsStateToBuntReady() || IsStateToBunt() || IsStateToBuntCancel())
+        return Info()->SkillRecordInfo.AddContinuousLookAt();
     if (!IsStateToIdle() && !IsStateToSwingReady() && !IsStateToSwingStart()) return;
     const KXBall* pBall = Single::Judge()->GetCurrentBall();
     ChangeToState(GetStateToLooking(pBall ? pBall->GetArrivePosToPitch() : Vec3{}), TakeFade);

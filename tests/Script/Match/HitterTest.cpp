@@ -77,6 +77,8 @@ TEST(Hitter, AShownBuntCanBeTakenBackInTime) {
     EXPECT_TRUE(hitter.IsStateToBuntCancel());
     hitter.SetAnimToSwingReady(0);  // not before the bat is back
     EXPECT_TRUE(hitter.IsStateToBuntCancel());
+    hitter.SetAnimToNoSwing();
+    EXPECT_EQ(hitter.Info()->SkillRecordInfo.iContinuousLookAt, 1);  // also if the pitch arrives meanwhile
     hitter.OnEndAnimToBuntCancel(hitter.GetCurrentState(), 0);
     EXPECT_TRUE(hitter.IsStateToSwingReady());
 
