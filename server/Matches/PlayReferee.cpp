@@ -50,6 +50,18 @@ eGameStep FlightOf(eGameStep step) {
 PlayReferee::PlayReferee(const MatchMode& mode, const BySide<MatchTeam>& teams, const Scorebook& book)
     : m_mode(mode), m_teams(teams), m_book(book) {}
 
+// A client offers his power to the pitcher again with the next batter, after a steal and after the record.
+void PlayReferee::ForgetPlay() {
+    const Situation& next = m_book.Agreed();
+    if (m_play.stealing || next.balls + next.strikes == 0) m_spentPitcher.reset();
+    m_play = {};
+}
+
+void PlayReferee::UndoPlay() {
+    m_spentPitcher.reset();
+    m_play = {};
+}
+
 const char* PlayReferee::Difference() const {
     if (m_play.decidedTwice) return "a second swing or call was dropped";
     const bool haveBothSeenIt = !Contains(m_play.flights, eGameStep::None);
@@ -99,6 +111,9 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_BallInfo& pitch) {
     if (!m_play.gaugeStarted || m_play.pitched) return Verdict::OutOfTurn;
     m_play.pitched = true;
     if (m_play.turn == Turn::Fielder) m_play.turn = Turn::Batter;
+    const int64_t pitcher = m_teams[m_book.Agreed().Fielding()].Pitcher().seq;
+    pitch.m_bPitchingPower &= m_spentPitcher != pitcher;
+    if (pitch.m_bPitchingPower) m_spentPitcher = pitcher;
     return Verdict::Taken;
 }
 

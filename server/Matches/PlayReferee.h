@@ -45,10 +45,12 @@ public:
 
     PlayReferee(const MatchMode& mode, const BySide<MatchTeam>& teams, const Scorebook& book);
 
-    // May correct the message: gauges are brought into their range.
+    // May correct the message: gauges are brought into their range, and a second pitch with all power becomes a plain
+    // one.
     Verdict Judge(const Sender& sender, Network::TcpGroupC2C& message);
     void ChoosePitchType() { m_play.begun = m_play.typeChosen = true; }
-    void ForgetPlay() { m_play = {}; }
+    void ForgetPlay();  // once its end is agreed
+    void UndoPlay();
 
     const Play& PresentPlay() const { return m_play; }
     const char* Difference() const;  // by which the two clients can't end this play alike; or none
@@ -84,6 +86,7 @@ private:
     const Scorebook& m_book;
     Play m_play;
     BySide<SideState> m_sides;
+    std::optional<int64_t> m_spentPitcher;  // who has put all his power into a pitch to this batter
 };
 
 }  // namespace Server

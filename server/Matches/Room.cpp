@@ -294,7 +294,7 @@ void Room::SendRecord() {
     ++m_tally.records;
     for (Seat& seat : m_seats) GiveRecord(seat);
     m_book.ForgetPending();
-    m_referee.ForgetPlay();
+    m_referee.UndoPlay();
     m_held.clear();
     m_played = m_recordDue = false;
     Enter(Phase::Waiting);

@@ -346,6 +346,30 @@ TEST(Match, AClubLeagueMatchIsSpentAtItsStartAndCountsAfterPlayHasClosed) {
     EXPECT_EQ(ann.Stored().achievements.counts.Get(eAchievementCondition::ClubLeagueWin), 1);
 }
 
+TEST(Match, APitcherPutsAllHisPowerIntoOnePitchABatter) {
+    Duel duel("PvP");
+    SeatClient &fielder = *duel.home, &batter = *duel.visitor;
+    const std::tuple<int, int, bool> pitches[] = {{0, 0, true}, {1, 0, false}, {0, 1, true}};
+    for (const auto& [balls, outs, isTaken] : pitches) {
+        SCOPED_TRACE(Format("{0} balls, {1} outs", balls, outs));
+        if (outs > 0)
+            for (SeatClient* client : duel.Both()) client->ReportBatter(false, false);
+        Meet(duel.Both(), [balls = balls, outs = outs](const SeatClient& client) {
+            PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(9, false, outs);
+            snapshot.BallCount = balls;
+            snapshot.OutCount = outs;
+            return snapshot;
+        });
+        ChoosePitch(duel.Both());
+        fielder.Send(Shared(PVP::C2C_EndSelectBallType()));
+        fielder.Send(Shared(Make<PVP::C2C_BallInfo>("m_bPitchingPower: true")));
+        EXPECT_EQ(batter.Notices<PVP::C2C_BallInfo>().at(0)->m_bPitchingPower, isTaken);
+        batter.Send(Shared(Make<PVP::C2C_PitchDecision>("eStep: 'CatcherCatch', result: {}")));
+        batter.Send(Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionBall', bBall: true")));
+    }
+    EXPECT_EQ(duel.Tally().repairs + duel.Tally().malformed, 0);
+}
+
 TEST(Match, AClientCanDoNothingOutsideItsRole) {
     Duel duel("PvP");
     BeginPitch(duel.Both(), 9, false);

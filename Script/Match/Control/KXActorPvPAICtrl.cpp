@@ -186,7 +186,7 @@ void KXActorPvPAICtrl_Pitcher::OnEventBallInfo(const C2C_BallInfo& message) {
     pitch.m_bIsMistake = message.m_bIsMistake;
     pitch.m_vErrorPos = {message.m_vErrorPos.x, message.m_vErrorPos.y, 0};
     pitch.m_indexVariation = message.m_IndexBallRotationVariation;
-    Pitcher()->m_iPitchingPower = Power::Kept;
+    Pitcher()->m_iPitchingPower = message.m_bPitchingPower ? Power::Chosen : Power::Kept;
     Pitcher()->m_bPowerBall = message.m_bPower;
     Pitcher()->PlayEffectToPitchError();
     Single::Engine()->GetActionToCatcher()->m_pCatchInfo.m_bErrorCatch = message.m_bErrorCatch;

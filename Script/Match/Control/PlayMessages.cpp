@@ -75,6 +75,7 @@ void SendBallInfo() {
     message.m_bErrorCatch = Single::Engine()->GetActionToCatcher()->m_pCatchInfo.m_bErrorCatch;
     message.m_bPower = pitcher.m_bPowerBall;
     message.m_IndexBallRotationVariation = pitch.m_indexVariation;
+    message.m_bPitchingPower = pitcher.m_iPitchingPower == Power::Chosen;
     Roles::SendAsFielder(message);
 }
 

@@ -42,8 +42,10 @@ struct C2C_BallInfo : Network::TcpGroupC2C {
     bool m_bErrorCatch{};
     eBallPower m_bPower{};
     OrderedMap<int32_t, std::vector<float>> m_IndexBallRotationVariation;
+    bool m_bPitchingPower{};  // he has put all his power into this pitch
     FIELDS_AFTER(Network::TcpGroupC2C, m_fGaugeSpeed, m_fGaugeControll, m_vPitchPos, m_bIntentionFourBall, m_bIsMistake,
-                 m_eErrorDirection, m_vErrorPos, m_bErrorCatch, m_bPower, m_IndexBallRotationVariation)
+                 m_eErrorDirection, m_vErrorPos, m_bErrorCatch, m_bPower, m_IndexBallRotationVariation,
+                 m_bPitchingPower)
 };
 
 // The pitcher tries a pick-off.
