@@ -49,8 +49,8 @@ void PitchWildly(RelayMatch& match, bool atTheBatter) {
         match.Client(i).meddle = [atTheBatter] {
             const KXGameState& state = *Single::GameState();
             const bool isWild = state.m_iStrikeCount != 1 && state.m_iOutCount > 0 && state.GetTotalScoreToAttack() < 3;
-            Single::Hard()->m_bIsErrorPitching = isWild;
-            Single::Hard()->m_bIsDeadBallPitching = isWild && atTheBatter;
+            KXHardKXT::Instance()->m_bIsErrorPitching = isWild;
+            KXHardKXT::Instance()->m_bIsDeadBallPitching = isWild && atTheBatter;
         };
     }
 }
@@ -69,7 +69,7 @@ void RelayMatches(benchmark::State& state, Kind kind) {
         RelayMatch match(GameContent(), {kind.mode, kind.players, seed, link});
         match.Search();
         for (int i = 0; i < match.Players(); ++i) {
-            match.Client(i).bot.habits = HastyHabits;
+            match.Client(i).bot.habits = RestlessHabits;
             match.Client(i).bot.habits.relieves = 2;
         }
         if (seed % 5 == 0) match.Client(0).bot.habits = UnhurriedHabits;  // the other has to wait for him

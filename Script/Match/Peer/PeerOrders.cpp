@@ -10,12 +10,14 @@
 #include "Script/Match/Peer/KXNetworkController.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Peer.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Network/TcpNetworkGroup.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/LoginRecord.h"
+#include "Script/Records/Teams.h"
 
 using namespace Tcp::PVP;
 
@@ -71,6 +73,11 @@ bool MaySubstitute(const CtrlOrder& order) {
            std::ranges::count(team.m_lstUsedPlayer, comesIn->Info()->PlayerSeq) == 0;
 }
 
+bool HasEmoji(int slot) {
+    const auto& profile = Single::TeamUser()->Info()->m_pd_TeamInfo;
+    return profile && slot >= 0 && slot < std::ssize(profile->equip_emoji);
+}
+
 bool Allows(const CtrlOrder& order) {
     using enum eGameStep;
     const bool isRunning = Relay().IsReadyToSend() && !Relay().IsEnding() && !Relay().Facts.opponentGaveUp;
@@ -90,9 +97,9 @@ bool Allows(const CtrlOrder& order) {
     case eCtrlOrder::GuessPitch:
     case eCtrlOrder::SkillButton:
     case eCtrlOrder::Shift:
-    case eCtrlOrder::Emoji:
     case eCtrlOrder::Leave:
     case eCtrlOrder::Skip: return true;
+    case eCtrlOrder::Emoji: return HasEmoji(order.iValue);
     case eCtrlOrder::ChangeHitter:
     case eCtrlOrder::ChangeRunner:
     case eCtrlOrder::ChangePitcher: return false;  // the other client would not hear of it

@@ -12,12 +12,18 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "engine/scene/Loop.h"
+#include "tests/AnyOrder.h"
 #include "tests/Test.h"
 
 // Plays the visitors by orders alone: bats by timing, pitches round the zone, steals, throws to first, and uses what
 // his skills offer.
 struct Player {
-    bool throws = true;
+    struct Habits {
+        bool throws = true;
+        int fiddles = 0;  // of ticks: gives any order that is open; 0 is never
+    };
+    Habits habits;
+    Random dice{};
     KXCtrlPort& port = Single::ActorCtrl()->Port();
     std::map<eCtrlOrder, int> taken;
     int pitches = 0;
@@ -32,6 +38,7 @@ struct Player {
         Note(eCtrlOrder::Ready, port.IsOpen(eCtrlOrder::Ready) && port.Ready());
         if (port.IsOpen(eCtrlOrder::Skip)) Note(eCtrlOrder::Skip, port.Skip());
         if (before != step) UseSkills();
+        if (habits.fiddles > 0 && dice.Below(habits.fiddles) == 0) GiveAnyOrder(port, dice);
         if (Single::Engine()->IsAttackToUser()) {
             Bat(state, before != step);
         } else {
@@ -71,7 +78,7 @@ struct Player {
     }
     void Defend(const KXGameState& state) {
         const int tick = Single::GameStep()->m_iCallCnt;
-        if (throws && tick == 20) Note(eCtrlOrder::Throw, port.Throw(eBASE::BASE_1));
+        if (habits.throws && tick == 20) Note(eCtrlOrder::Throw, port.Throw(eBASE::BASE_1));
         const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
         if (tick != 10 || !port.IsOpen(eCtrlOrder::PitchType)) return;
         ++pitches;
@@ -95,12 +102,12 @@ struct Outcome {
     std::map<eCtrlOrder, int> taken;
     std::vector<LogLine> log;
 };
-inline Outcome Play(const MatchOrder& order, bool throws = true, const std::vector<CtrlOrder>* replay = nullptr) {
+inline Outcome Play(const MatchOrder& order, Player::Habits habits = {},
+                    const std::vector<CtrlOrder>* replay = nullptr) {
     TestGame game(order.iSeed);
     StartMatch(order);
     MatchRadio radio(FirstInning(order.iInnings), {});
-    Player player;
-    player.throws = throws;
+    Player player{.habits = habits, .dice = Random(order.iSeed)};
     constexpr int LongestMatch = 100000;  // ticks
     size_t next = 0;
     int ticks = 0;

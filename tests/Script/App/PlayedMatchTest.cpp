@@ -29,7 +29,7 @@ TEST(PlayedMatch, OrdersAloneLeadToItsLastOutAndPlayItAgain) {
         const Outcome played = Play(order);
         SCOPED_TRACE(played.box.Text() + played.box.Final());
         EXPECT_GE(played.box.iInnings, 3);
-        EXPECT_EQ(Play(order, true, &played.notes).box.Final(), played.box.Final());
+        EXPECT_EQ(Play(order, {}, &played.notes).box.Final(), played.box.Final());
         for (const auto& [eOrder, count] : played.taken) taken[eOrder] += count;
     }
     using enum eCtrlOrder;
@@ -38,11 +38,19 @@ TEST(PlayedMatch, OrdersAloneLeadToItsLastOutAndPlayItAgain) {
         EXPECT_GT(taken[e], 0) << NameOf(e);
 }
 
+TEST(PlayedMatch, AnyOrdersAtAnyMomentLeadToItsLastOut) {
+    for (uint64_t seed = 1; seed <= 6; ++seed) {
+        const MatchOrder order{seed, 3, true};
+        const Outcome played = Play(order, {.fiddles = 4});
+        EXPECT_EQ(Play(order, {}, &played.notes).box.Final(), played.box.Final()) << seed;
+    }
+}
+
 TEST(PlayedMatch, HisFieldersThrowWhereHeSays) {
     int hits[2] = {};
     for (uint64_t seed = 1; seed <= 8; ++seed)
         for (bool throws : {false, true})
-            hits[throws] += Play({seed, 3, true}, throws).box.Home.Sum(&BatterPlayerRecordInfo::iHits);
+            hits[throws] += Play({seed, 3, true}, {.throws = throws}).box.Home.Sum(&BatterPlayerRecordInfo::iHits);
     EXPECT_GT(hits[false], hits[true] * 5 / 4) << hits[true];
 }
 
@@ -75,6 +83,22 @@ TEST(PlayedMatch, ABuntLocksTheOtherWaysOfBatting) {
     EXPECT_EQ(state.m_eAutoState, eHitterCtrlState::Select);
     EXPECT_EQ(state.m_ePowerState, eHitterCtrlState::Normal);
     EXPECT_FALSE(pitch.Port().Pitch(ePitchType::FourSeam));  // the others pitch
+}
+
+TEST(PlayedMatch, ABuntTakenBackGivesNoSecondSwing) {
+    for (uint64_t seed = 1; seed <= 4; ++seed) {
+        SCOPED_TRACE(seed);
+        FirstPitch pitch(seed);
+        const KXActionHitter& batter = *Single::Engine()->GetActionToNowHitter();
+        pitch.Until([&] { return pitch.Port().Swing(true) && batter.IsDoSwing(); });
+        const std::shared_ptr<HitInfo> swing = batter.m_pHitInfo;
+        for (int tick = 0; Single::GameStep()->IsCurrentStep(eGameStep::Pitching); ++tick) {
+            if (tick % 2 == 0) pitch.Port().Bunt(tick % 4 == 0);
+            pitch.Port().Swing(true);
+            EXPECT_EQ(batter.m_pHitInfo, swing);
+            pitch.game.Step();
+        }
+    }
 }
 
 TEST(PlayedMatch, ASwingJustAfterTheCatchMakesItAStrike) {

@@ -287,7 +287,7 @@ TEST(SpecialSkill, SkilledClubsPlayWithoutAnErrorAndAgainFromTheNotes) {
         const MatchOrder order{.iSeed = ++seed, .iInnings = 3, .bPlayed = true, .clubs = clubs};
         const Outcome played = Play(order);
         for (const LogLine& line : played.log) EXPECT_LT(line.level, Level::Error) << clubs << ": " << line.text;
-        EXPECT_EQ(Play(order, true, &played.notes).box.Final(), played.box.Final()) << clubs;
+        EXPECT_EQ(Play(order, {}, &played.notes).box.Final(), played.box.Final()) << clubs;
     }
 }
 
@@ -297,7 +297,7 @@ TEST(SpecialSkill, EffectsDecideNothing) {
             TestGame game(seed);
             const MatchOrder order{.iSeed = seed, .iInnings = 4, .clubs = "all"};
             StartMatch(order);
-            Single::Hard()->m_LowGameOptionToEffect = effects;
+            KXHardKXT::Instance()->m_LowGameOptionToEffect = effects;
             MatchRadio radio(FirstInning(order.iInnings), {});
             for (; !MatchNow::IsStep(eGameStep::EndGame); radio.FrameMove()) game.Step();
             return radio.m_iState;
@@ -331,9 +331,9 @@ TEST(SpecialSkill, TheComputersKnuckleballGainsByItsSequence) {
     for (const auto& [first, second, sequence, power] : cases) {
         Match match;
         GiveSkill(*Pitcher().Info(), UpgradeKnuckle);
-        Single::Hard()->m_bPitchToCenterPos = true;
+        KXHardKXT::Instance()->m_bPitchToCenterPos = true;
         for (ePitchType type : {first, second, Knuckle}) {
-            Single::Hard()->m_ePitchType = type;
+            KXHardKXT::Instance()->m_ePitchType = type;
             for (eGameStep step : {eGameStep::SelectBallType, eGameStep::Pitching})
                 for (int i = 0; i < 2000 && !MatchNow::IsStep(step); ++i) {
                     Single::ActorCtrl()->Port().Ready();

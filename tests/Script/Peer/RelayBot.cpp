@@ -10,8 +10,11 @@
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "tests/AnyOrder.h"
 
 using enum eBASE;
+
+static constexpr int LongestChase = 400;  // ticks: he doesn't keep a play alive until the relay's limit
 
 void RelayBot::Act() {
     KXCtrlPort& port = Single::ActorCtrl()->Port();
@@ -20,6 +23,7 @@ void RelayBot::Act() {
     if (entered && steps.IsCurrentStep(eGameStep::SelectBallType)) PlanPitch(port);
     if (Chance(habits.skips)) port.Skip();
     if (m_substitutes && Chance(30)) Substitute(port);
+    if (steps.m_iCallCnt < LongestChase && Chance(habits.fiddles)) GiveAnyOrder(port, m_dice);
     if (Single::Engine()->IsAttackToUser()) return Bat(port);
     if (habits.pitches) Pitch(port);
     Field(port);
@@ -55,7 +59,6 @@ void RelayBot::PlanPitch(KXCtrlPort& port) {
 void RelayBot::Bat(KXCtrlPort& port) {
     constexpr StepSet Swinging{eGameStep::StartPitch, eGameStep::Pitching, eGameStep::CatcherCatch};
     if (!m_stealers.empty() && Chance(4)) port.Steal(m_stealers.extract(m_stealers.begin()).value());
-    constexpr int LongestChase = 400;  // ticks: he doesn't keep a play alive until the relay's limit
     if (Single::GameStep()->m_iCallCnt < LongestChase && Chance(habits.sendsRunners))
         Chance(2) ? port.AllAdvance() : port.Advance(AnyBase());
     if (Single::GameStep()->m_iCallCnt < LongestChase && Chance(habits.turnsRunners))

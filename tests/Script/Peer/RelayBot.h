@@ -20,6 +20,7 @@ public:
         int hesitates = 0;  // lets his time to pitch run out
         int rethrows = 0;   // of ticks: touches another base than the one he has chosen
         int skips = 10;     // of ticks: a scene
+        int fiddles = 0;    // of ticks: gives any order that is open
         bool pitches = true;
     };
 
@@ -48,5 +49,7 @@ private:
 
 // Early and double presses, several touches in a row, second thoughts.
 inline constexpr RelayBot::Habits HastyHabits{.fidgets = 3, .hesitates = 12, .rethrows = 40};
+// And every other key, too.
+inline constexpr RelayBot::Habits RestlessHabits{.fidgets = 3, .hesitates = 12, .rethrows = 40, .fiddles = 4};
 // Watches every scene, and lets his time to pitch run out.
 inline constexpr RelayBot::Habits UnhurriedHabits{.hesitates = 1, .skips = 0};

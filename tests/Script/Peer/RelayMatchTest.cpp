@@ -2,6 +2,7 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/Power.h"
 #include "Script/Match/Ball/KXBall.h"
@@ -174,12 +175,12 @@ TEST(OverTheRelay, ThePitchIsThrownForAPlayerWhoLetsHisTimeRunOut) {
     match.ExpectNoRepair();
 }
 
-TEST(OverTheRelay, NothingThatHastyPlayersPressStopsTheMatch) {
+TEST(OverTheRelay, NothingThatRestlessPlayersPressStopsTheMatch) {
     for (eGameMode mode : {eGameMode::PvP, Ranked}) {
         for (const LinkQuality& link : {PerfectLink, UsualLink}) {
             SCOPED_TRACE(Format("{0}, delay {1}", NameOf(mode), link.delay));
             Match match({.mode = mode, .seed = 3, .link = link});
-            for (int i : {0, 1}) match.Client(i).bot.habits = HastyHabits;
+            for (int i : {0, 1}) match.Client(i).bot.habits = RestlessHabits;
             match.ExpectEnd();
             match.ExpectNoRepair();
         }
@@ -197,24 +198,30 @@ TEST(OverTheRelay, AFalseAnnouncementOfAStepHoldsNothingBack) {
     match.ExpectNoRepair();
 }
 
-// His ball leaves a blue trail on both screens.
-TEST(OverTheRelay, TheFielderSeesThatTheBatterGoesAllOut) {
-    Match match({.seed = 2});
-    for (int i : {0, 1}) {
-        match.Client(i).bot.habits = {.takes = 0, .mistimes = 0, .bunts = 0};
-        match.Client(i).meddle = [] {
-            const KXActionHitter* batter = Single::Engine()->GetActionToNowHitter(false);
-            if (Single::Engine()->IsAttackToUser() && batter && batter->m_iHitterPower == Power::Kept)
-                Single::ActorCtrl()->Port().HitterPower();
+// The ball leaves a trail of his colour on both screens. The pitcher's choice counts on the batter's.
+TEST(OverTheRelay, BothClientsKnowWhoGoesAllOut) {
+    for (const bool isBatter : {true, false}) {
+        SCOPED_TRACE(isBatter ? "the batter" : "the pitcher");
+        Match match({.seed = 2});
+        for (int i : {0, 1}) {
+            match.Client(i).bot.habits = {.takes = 0, .mistimes = 0, .bunts = 0};
+            match.Client(i).meddle = [isBatter] {
+                const KXActionHitter* batter = Single::Engine()->GetActionToNowHitter(false);
+                const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+                KXCtrlPort& port = Single::ActorCtrl()->Port();
+                if (isBatter && Single::Engine()->IsAttackToUser() && batter && batter->m_iHitterPower == Power::Kept)
+                    port.HitterPower();
+                if (!isBatter && pitcher && pitcher->m_iPitchingPower == Power::Kept) port.PitcherPower();
+            };
+        }
+        const auto isInPlay = [&] {
+            return match.Client(0).seen.step == HitsPlay && match.Client(1).seen.step == HitsPlay;
         };
+        ASSERT_TRUE(match.Until(isInPlay, 600));
+        for (int i : {0, 1})
+            EXPECT_EQ(match.Client(i).Do([] { return BallEffects::GetTrail(*Single::Engine()->GetCurrentBall()); }),
+                      isBatter ? "Fx_Blue" : "Fx_Red");
     }
-    const auto isInPlay = [&] {
-        return match.Client(0).seen.step == HitsPlay && match.Client(1).seen.step == HitsPlay;
-    };
-    ASSERT_TRUE(match.Until(isInPlay, 600));
-    for (int i : {0, 1})
-        EXPECT_EQ(match.Client(i).Do([] { return BallEffects::GetTrail(*Single::Engine()->GetCurrentBall()); }),
-                  "Fx_Blue");
 }
 
 // Each of these matches once ended a play differently on the two clients.
@@ -306,7 +313,7 @@ TEST_P(EachPlay, CrossesTheLink) {
                 // Not all the time, or no half and no play would ever end.
                 const bool isOn = Single::GameStep()->m_iCallCnt < 150 && Single::GameState()->m_iOutCount != 1 &&
                                   Single::GameState()->GetTotalScoreToAttack() < 3;
-                for (const auto setting : play.switches) Single::Hard()->*setting = isOn;
+                for (const auto setting : play.switches) KXHardKXT::Instance()->*setting = isOn;
             };
         }
         match.ExpectEnd();

@@ -1,6 +1,6 @@
 #pragma once
-// What a developer can force in a match. As they stand here, they force nothing. KXHardKXT holds them for all to read;
-// MatchCheats gives the way to change them.
+// What a developer can force in a match. As they stand here, they force nothing. KXHardKXT holds them for all to read.
+// They are changed through MatchCheats; only the step of a chosen walk itself tells the batter not to swing.
 #include "Script/Framework/MatchEnums.h"
 #include "Script/Records/Enums.h"
 
