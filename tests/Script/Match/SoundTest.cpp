@@ -9,6 +9,7 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -287,9 +288,9 @@ TEST(MatchSounds, AnInningIsHeard) {
     }
     game.Steps(10);
     EXPECT_EQ(radio.m_iState, unheard);
-    for (const char* name :
-         {"Snd_hum", "Snd_crowd_hit", "Snd_crack", "Snd_mitt", "Snd_strike", "Snd_ball", "Snd_swing", "Snd_pitch",
-          "Snd_step", "Snd_cheer", "Snd_say_welcome", "Snd_say_count_a", "Snd_say_out_a", "Snd_say_hit_a"})
+    for (const char* name : {"Snd_hum", "Snd_crowd_hit", "Snd_crack", "Snd_mitt", "Snd_strike", "Snd_ball", "Snd_swing",
+                             "Snd_pitch", "Snd_strike_2", "Snd_ball_3", "Snd_step", "Snd_cheer", "Snd_say_welcome",
+                             "Snd_say_count_a", "Snd_say_out_a", "Snd_say_hit_a"})
         EXPECT_GT(tape.heard[name], 0) << name;
 }
 
@@ -323,6 +324,19 @@ TEST(MatchSounds, TheFasterTheBallTheLouderTheBat) {
     const float soft = volumeAt(15), hard = volumeAt(45);
     EXPECT_GT(soft, 0);
     EXPECT_GT(hard, soft * 1.5f);
+}
+
+TEST(MatchSounds, TheCrowdIsUpUntilWhoHitAHomeRunIsHome) {
+    ScriptedPlay play(eGameStep::SelectBallType, {1, 9, true});
+    auto device = std::make_unique<Tape>();
+    const Tape& tape = *device;
+    TheAudio().Use(std::move(device));
+    Create("Sounds")->Add<MatchSounds>();
+    play.Hit(56, 30, -25);
+    const eEnterOrder batter = Single::Engine()->GetActorToNowHitter()->Info()->eOrderID;
+    for (int i = 0; i < 900 && !Single::Judge()->IsHomeInPlayer(batter); ++i) play.Step();
+    ASSERT_TRUE(Single::Judge()->IsHomeInPlayer(batter));
+    EXPECT_NE(tape.Now().find("Snd_ovation"), std::string::npos) << tape.Now();
 }
 
 // Before a batter's eye the match hides him.
