@@ -20,6 +20,7 @@
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/MatchNow.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/Framework/ConnectInput.h"
 
@@ -372,7 +373,7 @@ void KXCtrlGameState::ResetDefenderSkillRecord() {
     KXUtil::ForEachToDefender([](KXActionDefender* fielder) {
         KXSkillRecordInfo& record = fielder->Actor->Info()->SkillRecordInfo;
         record.Reset();
-        record.StartInning = Single::GameState()->m_iInningCount - 1;
+        record.StartInning = MatchNow::InningsPlayed();
     });
 }
 

@@ -209,8 +209,7 @@ void KXActionHitter::OnFixedUpdateToImreStart(int) {
         if (Single::GameStep()->IsCurrentStep({eGameStep::EnterReady, eGameStep::InPlayReady})) return;
         SetImreSkill();
     }
-    if (Info()->CheckSkillCondition(eSkillCondition::RandomConPowSpd) && Info()->IsOnCondition())
-        ChangeToState(HitterL_Skill_Imre_Idle_Start_01, 0);
+    if (Info()->IsOnCondition(eSkillCondition::RandomConPowSpd)) ChangeToState(HitterL_Skill_Imre_Idle_Start_01, 0);
 }
 void KXActionHitter::SetImreSkill() {
     using Trance = KXSkillRecordInfo::TranceType;

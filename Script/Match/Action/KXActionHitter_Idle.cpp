@@ -1,6 +1,7 @@
 // The way into the box, the idle that every batter returns to, and the starts and idles of single players.
 #include "Script/Match/Action/KXActionHitter.h"
 
+#include "Script/Data/Tables/Records/Play.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -73,8 +74,9 @@ bool KXActionHitter::SetAnimToOwnStart() {
         {LeftCurveShot, HitterL_Skill_Brandt_Start},
         {TieStatThrowRunspeedUp, HitterR_Skill_Dov_Start},
     };
+    const SkillData* pSkill = Info()->GetSkillData();  // as another skill of the card none of these ever comes on
     for (auto [eCondition, eStart] : Starts)
-        if (Info()->CheckSkillCondition(eCondition)) {
+        if (pSkill && pSkill->Condition == eCondition) {
             ChangeToState(eStart, 0);
             return true;
         }

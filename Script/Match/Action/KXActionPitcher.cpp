@@ -17,6 +17,7 @@
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/MatchNow.h"
 
 // ---- states
 
@@ -106,6 +107,7 @@ void KXActionPitcher::OnFrameUpdateToHaldorIdle(int iStateID, int iFrame) {
     if (iFrame == 20) ChangeToState(iStateID == static_cast<int>(Haldor_Wide_Idle) ? Wide_Idle : Set_Idle, 0.2f);
 }
 void KXActionPitcher::SetPositionToMound() {
+    if (Actor->RecordToPitcher.iPitchCount == 0) Info()->SkillRecordInfo.StartInning = MatchNow::InningsPlayed();
     Actor->SetPosition(KXHardKXT::GetPositionToMound());
     Actor->SetLook(Single::HardValue()->v_StrikeCenter);
 }

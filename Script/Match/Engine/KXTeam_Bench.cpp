@@ -8,6 +8,7 @@
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXRecorder.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/MatchNow.h"
 #include "Script/Match/Players/TeamData.h"
 
 bool KXTeam::TakeFromBench(KXActor* comesIn, KXActor* leaves) {
@@ -78,6 +79,7 @@ bool KXTeam::BenchPlayerChangePitcher(KXActor* comesIn) {
     if (!KXUtil::Verify(leaves, "코드체크필수!! 교체할 현재 투수가 없다고 합니다.") || !TakeFromBench(comesIn, leaves))
         return false;
     comesIn->Info()->SkillRecordInfo.bChangePitcher = true;
+    comesIn->Info()->SkillRecordInfo.StartInning = MatchNow::InningsPlayed();  // or later, when he takes the mound
     if (m_bIsAttacker) return true;  // the relay's record names him before his half has come
     SetActionDefender(comesIn, eDefensePosition::PITCHER);
     comesIn->ChangeActor(leaves);

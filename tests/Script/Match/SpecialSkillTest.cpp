@@ -306,6 +306,48 @@ TEST(SpecialSkill, EffectsDecideNothing) {
     }
 }
 
+TEST(SpecialSkill, ARelieversBonusCountsHerOwnInnings) {
+    Match match(1, 9);
+    const auto untilUserPitches = [&] {
+        while (!MatchNow::IsStep(eGameStep::SelectBallType) || Single::Engine()->IsAttackToUser()) {
+            Single::ActorCtrl()->Port().Ready();
+            match.Step();
+        }
+    };
+    untilUserPitches();
+    int& inning = Single::GameState()->m_iInningCount = 5;
+    KXTeam& team = *Single::Engine()->TeamUser();
+    GiveSkill(team, AllRunSpeedUp);
+    for (const auto& [order, reliever] : team.m_dicChangeToPitcher) GiveSkill(*reliever->Info(), AllRunSpeedUp);
+    const KXActionPitcher* starter = &Pitcher();
+    EXPECT_EQ(Gain(*starter, Velocity), 16);
+    ASSERT_TRUE(Single::ActorCtrl()->Port().ChangePitcher(team.m_dicChangeToPitcher.begin()->first));
+    match.Step();
+    untilUserPitches();
+    ASSERT_NE(&Pitcher(), starter);
+    for (int bonus : {4, 8}) {
+        EXPECT_EQ(Gain(Pitcher(), Velocity), bonus);
+        ++inning;
+    }
+}
+
+TEST(SpecialSkill, ATranceInAnotherSlotDoesNotStopTheMatch) {
+    Match match;
+    for (const auto& [order, actor] : Single::Engine()->TeamUser()->m_dicActorToEnter) {
+        GiveSkill(*actor->Info(), RandomConPowSpd);
+        StaticData::sd_PlayerCard& card = actor->Info()->OwnCard();
+        card.Skill2 = std::exchange(card.Skill1, 0);
+    }
+    std::set<eOrderHitters> batters;
+    for (int i = 0; i < 20000 && batters.size() < 3; ++i) {
+        Single::ActorCtrl()->Port().Ready();
+        match.Step();
+        if (MatchNow::IsStep(eGameStep::Pitching) && Single::Engine()->IsAttackToUser())
+            batters.insert(Batter().Info()->eHitterOrderID);
+    }
+    EXPECT_EQ(batters.size(), 3);
+}
+
 TEST(SpecialSkill, AKnuckleballTakesTheLongestSequence) {
     TestGame game;
     using enum ePitchType;
