@@ -63,15 +63,11 @@ void KXSimul_InPlayReady::CtrlToActors() {
     CtrlToAllJudge(J::IdleToBasicPos);
 }
 
-void KXSimul_FourBallPlay::InitialStep() {
-    KXStep_FourBallPlay::InitialStep();
-    DeleteSkip("FourBallPlay");
+void KXSimul_FourBallPlay::WaitForBatter() {
     CreateSkip("FourBallPlay", Call<&KXStep_FourBallPlay::OnTimeEventToNext>(this), false, ToFirstBase);
 }
 
-void KXSimul_DeadBallPlay::InitialStep() {
-    KXStep_DeadBallPlay::InitialStep();
-    DeleteSkip("DeadBallPlay");
+void KXSimul_DeadBallPlay::WaitForBatter() {
     CreateSkip("DeadBallPlay", Call<&KXStep_DeadBallPlay::OnEventToEnd>(this), false, ToFirstBase);
 }
 

@@ -42,13 +42,11 @@ using KXSimul_DecisionStrike = KXSimul_Decision<KXStep_DecisionStrike>;
 using KXSimul_DecisionBall = KXSimul_Decision<KXStep_DecisionBall>;
 
 class KXSimul_FourBallPlay : public KXStep_FourBallPlay {
-public:
-    void InitialStep() override;
+    void WaitForBatter() override;
 };
 
 class KXSimul_DeadBallPlay : public KXStep_DeadBallPlay {
-public:
-    void InitialStep() override;
+    void WaitForBatter() override;
 };
 
 // A play with a live ball. When it is over the camera comes back, and a second later the step ends.

@@ -15,7 +15,8 @@ public:
     eGameStep m_eStep = eGameStep::None;
     bool m_bIsExitStep = false;  // past the point from which it can only leave
 
-    virtual void ReadyStep() {}  // at the moment a move to it is asked for
+    virtual void ReadyStep() {}    // at the moment a move to it is asked for
+    virtual void CancelReady() {}  // another move has taken the place of that one: ends what ReadyStep has begun
     virtual void InitialStep() {}
     virtual void FrameMove(int) {}  // each tick; the first is 1
     virtual void FinalStep() {}     // the current step is already the next one

@@ -169,6 +169,11 @@ void KXChallengeHit_HitsPlay::ReadyStep() {
     if (KXBall* pBall = Ball())
         pBall->AddEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
 }
+void KXChallengeHit_HitsPlay::CancelReady() {
+    KXStep_HitsPlay::CancelReady();
+    if (KXBall* pBall = Ball())
+        pBall->DelEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
+}
 void KXChallengeHit_HitsPlay::InitialStep() {
     StartSpectatorAnimation();
     SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
@@ -192,8 +197,6 @@ void KXChallengeHit_HitsPlay::Land() {
                AfterLanding);
 }
 void KXChallengeHit_HitsPlay::FinalStep() {
-    if (KXBall* pBall = Ball())
-        pBall->DelEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
     DeleteSkip("EndChallengeHitPlay");
     KXStep_HitsPlay::FinalStep();
 }

@@ -76,6 +76,7 @@ public:
 class KXChallengeHit_HitsPlay : public KXStep_HitsPlay {
 public:
     void ReadyStep() override;
+    void CancelReady() override;
     void InitialStep() override;
     void FrameMove(int iCallCnt) override;
     void FinalStep() override;

@@ -97,6 +97,7 @@ void KXGameStepManager::MoveTo(eGameStep eStep) {
     KXBaseGameStep* pStep = Find(eStep);
     if (!pStep) return;
     KXUtil::Log("스텝이동(현재:{0}, 다음:{1})", m_eCurrentStep, eStep);
+    if (KXBaseGameStep* pDropped = Find(m_eMoveTo); pDropped && pDropped != pStep) pDropped->CancelReady();
     m_eMoveTo = eStep;
     pStep->m_eStep = eStep;
     pStep->ReadyStep();

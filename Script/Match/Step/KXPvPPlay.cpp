@@ -194,7 +194,6 @@ void KXPvPPlay_TimeOutWait::InitialStep() {
     Ctrl(D::StopDefense);
     Ctrl({R::CancelStealBase, R::StopAutoRunning, R::ClearFlowAction});
     Single::Judge()->ClearToKeepScore();
-    if (Ball()) Ball()->EventInfo().Initialize();  // a hit that was just met had already made the next step listen
     InitBallState();
     match.ToggleOffToAllActor();
     StopSkillEfect();

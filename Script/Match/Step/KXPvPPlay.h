@@ -124,7 +124,6 @@ class KXPvPPlay_FourBallPlay : public KXPvPStep<KXPlay_FourBallPlay, Tcp::PVP::C
 
 class KXPvPPlay_HitsPlay : public KXPvPStep<KXPlay_HitsPlay, Tcp::PVP::C2C_HitPlayEnd> {
 public:
-    void ReadyStep() override;
     void InitialStep() override;
     void FrameMove(int iCallCnt) override;
     void FinalStep() override;
@@ -132,6 +131,7 @@ public:
 private:
     void GoOn(eGameStep step) override;
     void NextStep(const Tcp::PVP::C2C_HitPlayEnd& message) override;
+    float GetSecondsToStart() const override;
 
     eGameStep m_sentStep = eGameStep::None;
 };

@@ -5,7 +5,6 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXUtil_Field.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
-#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Peer/Roles.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -51,13 +50,9 @@ void KXPvPPlay_FourBallPlay::NextStep(const PVP::C2C_HitPlayEnd& message) {
 
 // ---- a hit
 
-void KXPvPPlay_HitsPlay::ReadyStep() {
-    constexpr float BattersLag = 0.15f;  // seconds: the fielding client sees the swing later
-    KXPlay_HitsPlay::ReadyStep();
-    if (!Roles::PeerFields()) return;
-    DeleteSkip("StartHitsPlay");
-    CreateSkip("StartHitsPlay", Call<&KXPvPPlay_HitsPlay::OnEventToStartHitPlay>(this), false,
-               KXHardKXT::GetSwingDelay() + BattersLag);
+float KXPvPPlay_HitsPlay::GetSecondsToStart() const {
+    constexpr float BattersLag = 0.15f;  // the fielding client sees the swing later
+    return KXPlay_HitsPlay::GetSecondsToStart() + (Roles::PeerFields() ? BattersLag : 0);
 }
 
 void KXPvPPlay_HitsPlay::InitialStep() {

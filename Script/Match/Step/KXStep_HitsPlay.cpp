@@ -23,7 +23,14 @@ void KXStep_HitsPlay::ReadyStep() {
         pBall->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HitsPlay::OnBallEventToBound>(this));
         pBall->AddEventFunc(eBallEvent::HitFlyToMaxHeight, Call<&KXStep_HitsPlay::OnBallEventToMaxHeight>(this));
     }
-    CreateSkip("StartHitsPlay", Call<&KXStep_HitsPlay::OnEventToStartHitPlay>(this), false, KXHardKXT::GetSwingDelay());
+    CreateSkip("StartHitsPlay", Call<&KXStep_HitsPlay::OnEventToStartHitPlay>(this), false, GetSecondsToStart());
+}
+float KXStep_HitsPlay::GetSecondsToStart() const { return KXHardKXT::GetSwingDelay(); }
+void KXStep_HitsPlay::CancelReady() {
+    if (KXBall* pBall = Ball())
+        pBall->DelEventFunc(eBallEvent::HitFlyToMaxHeight, Call<&KXStep_HitsPlay::OnBallEventToMaxHeight>(this));
+    DelBoundToDecision();
+    DeleteSkip("StartHitsPlay");
 }
 void KXStep_HitsPlay::InitialStep() {
     Ctrl(P::SkillInfoReset);
@@ -54,9 +61,7 @@ void KXStep_HitsPlay::OnEventToEndHitPlay() {
 }
 
 void KXStep_HitsPlay::FinalStep() {
-    if (KXBall* pBall = Ball())
-        pBall->DelEventFunc(eBallEvent::HitFlyToMaxHeight, Call<&KXStep_HitsPlay::OnBallEventToMaxHeight>(this));
-    DelBoundToDecision();
+    CancelReady();
     Ctrl(D::StopDefense);
     if (!Single::GameStep()->IsCurrentStep(EndInning)) {
         Ctrl({R::CancelStealBase, R::StopAutoRunning});
@@ -64,7 +69,6 @@ void KXStep_HitsPlay::FinalStep() {
     }
     StopSpectatorAnimation();
     StopDefenderSkillEffect(eEffectActive::Activate_DefendHit);
-    DeleteSkip("StartHitsPlay");
     CancelEnd();
 }
 
@@ -75,13 +79,10 @@ void KXStep_HitsPlay::DelBoundToDecision() {
         pBall->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HitsPlay::OnBallEventToBound>(this));
 }
 void KXStep_HitsPlay::OnBallEventToBound(const EventParamToBall& ball) {
-    if (Single::GameStep()->IsCurrentStep(FoulPlay)) {
-        RuleFoul();
-    } else if (!Single::Judge()->m_bIsCatchError) {
+    if (!Single::Judge()->m_bIsCatchError)
         ShowDecision(KXHardKXT::IsInGround(ball.vBallPos) ? eDecisionUnit::Bound : eDecisionUnit::Hits, 1,
                      Single::Engine()->GetActorToNowHitter(false),
                      Distance(Single::HardValue()->v_StrikeCenter, ball.vBallPos));
-    }
     DelBoundToDecision();
 }
 void KXStep_HitsPlay::OnBallEventToMaxHeight() {

@@ -6,6 +6,7 @@ class KXStep_HitsPlay : public KXStep_LiveBall {
 public:
     KXStep_HitsPlay() : KXStep_LiveBall("EndHitsPlay") {}
     void ReadyStep() override;
+    void CancelReady() override;
     void InitialStep() override;
     void FrameMove(int iCallCnt) override;
     void FinalStep() override;
@@ -20,6 +21,7 @@ public:
 protected:
     bool CheckToEndPlay() override;
     float GetSecondsToEnd() const override { return 2; }
+    virtual float GetSecondsToStart() const;  // the swing ends first
     void OnEventToEndHitPlay() override;
     static void CtrlActorsToStart();
 };

@@ -28,6 +28,10 @@ void KXStep_HomeRunNormal::ReadyStep() {
     CreateSkip("StartHomerun", Call<&KXStep_HomeRunNormal::OnEventToStartHomerunPlay>(this), false,
                KXHardKXT::GetSwingDelay());
 }
+void KXStep_HomeRunNormal::CancelReady() {
+    Ball()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNormal::OnBallEventToBound>(this));
+    DeleteSkip("StartHomerun");
+}
 void KXStep_HomeRunNormal::InitialStep() {
     Ctrl(P::SkillInfoReset);
     Ctrl({R::RegeditRunnerToHitter, R::CancelStealRecoard, R::StartAutoRunning});
@@ -54,16 +58,18 @@ void KXStep_HomeRunNormal::OnBallEventToBound(const EventParamToBall& ball) {
     NextStep();
 }
 void KXStep_HomeRunNormal::FinalStep() {
-    Ball()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNormal::OnBallEventToBound>(this));
+    CancelReady();
     InitBallState();
     StopSpectatorAnimation();
-    DeleteSkip("StartHomerun");
 }
 
 // ---- no doubt about it
 
 void KXStep_HomeRunNodoubt::ReadyStep() {
     Ball()->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNodoubt::OnEventDecisionBoundBall>(this));
+}
+void KXStep_HomeRunNodoubt::CancelReady() {
+    Ball()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNodoubt::OnEventDecisionBoundBall>(this));
 }
 void KXStep_HomeRunNodoubt::InitialStep() {
     StopSkillEfect();
@@ -105,7 +111,7 @@ void KXStep_HomeRunNodoubt::OnTimeEventToMoveDelay() {
 }
 void KXStep_HomeRunNodoubt::FinalStep() {
     Ctrl(P::FaceExpresToNormal);
-    Ball()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNodoubt::OnEventDecisionBoundBall>(this));
+    CancelReady();
     Single::Timer()->DelTimeEvent(SwingDelay);
     Single::Timer()->DelTimeEvent(MoveDelay);
     StopSpectatorAnimation();

@@ -5,6 +5,7 @@
 class KXStep_HomeRunNormal : public KXBaseGameStep {
 public:
     void ReadyStep() override;
+    void CancelReady() override;
     void InitialStep() override;
     void FinalStep() override;
     virtual void OnEventToStartHomerunPlay() = 0;
@@ -18,6 +19,7 @@ protected:
 class KXStep_HomeRunNodoubt : public KXBaseGameStep {
 public:
     void ReadyStep() override;
+    void CancelReady() override;
     void InitialStep() override;
     void FinalStep() override;
     void OnEventDecisionBoundBall(const EventParamToBall& ball);

@@ -1,9 +1,7 @@
 #include "Script/Match/Step/KXStep_LiveBall.h"
 
 #include "Script/Framework/Single.h"
-#include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
-#include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -41,13 +39,4 @@ void KXStep_LiveBall::CtrlActorsAfterCount() {
         Ctrl(H::SideHitArea);
         Ctrl(R::StartAutoRunning);
     }
-}
-
-void KXStep_LiveBall::RuleFoul() {
-    KXJudge* pJudge = Single::Judge();
-    if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
-        pJudge->SetFoulBall(pHitter->m_tTransform.m_eOrderID);
-    if (pJudge->m_bIsFlyOut) return;  // the other client's fielder has caught it: he is out already
-    ShowDecision(pJudge->m_bIsStrikeOut ? eDecisionUnit::Out : eDecisionUnit::Foul, 1);
-    if (!pJudge->m_bIsThreeBuntFoul) Announce(eMatchMoment::FoulRuled);
 }

@@ -18,7 +18,6 @@ protected:
 
     // The ball stays live after a counted pitch: on ball four the batter walks, otherwise he steps aside.
     static void CtrlActorsAfterCount();
-    static void RuleFoul();   // and shows it
     bool HasMadeOut() const;  // this play, so far
     static bool IsThrownIntoSeats();
 

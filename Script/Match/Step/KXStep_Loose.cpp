@@ -81,7 +81,13 @@ bool KXStep_FoulPlay::CheckToEndPlay() {
     return false;
 }
 void KXStep_FoulPlay::OnEventDecisionBoundBall() {
-    if (!std::exchange(m_bFoulBoundCheck, true)) RuleFoul();
+    if (std::exchange(m_bFoulBoundCheck, true)) return;
+    KXJudge* pJudge = Single::Judge();
+    if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
+        pJudge->SetFoulBall(pHitter->m_tTransform.m_eOrderID);
+    if (pJudge->m_bIsFlyOut) return;  // the other client's fielder has caught it: he is out already
+    ShowDecision(pJudge->m_bIsStrikeOut ? eDecisionUnit::Out : eDecisionUnit::Foul, 1);
+    if (!pJudge->m_bIsThreeBuntFoul) Announce(eMatchMoment::FoulRuled);
 }
 void KXStep_FoulPlay::FinalStep() {
     if (HasMadeOut()) Ctrl(P::SkillInfoReset);
@@ -89,7 +95,7 @@ void KXStep_FoulPlay::FinalStep() {
     Ctrl({R::ClearFlowAction, R::SkipToMainSafeBase});
     Ball()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_FoulPlay::OnEventDecisionBoundBall>(this));
     InitBallState();
-    DeleteSkip("StartFoulPlay");
+    CancelReady();
     CancelEnd();
 }
 

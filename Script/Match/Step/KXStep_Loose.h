@@ -8,6 +8,7 @@ public:
 
     KXStep_FoulPlay() : KXStep_LiveBall("EndFoulPlay") {}
     void ReadyStep() override;
+    void CancelReady() override { DeleteSkip("StartFoulPlay"); }
     void InitialStep() override;
     void FrameMove(int iCallCnt) override;
     void FinalStep() override;

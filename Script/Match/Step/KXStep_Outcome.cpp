@@ -98,6 +98,9 @@ void KXStep_FourBallPlay::InitialStep() {
     CtrlToJudge({eJudge::Base2}, J::ToggleOff);
     CtrlToAllJudge(J::IdleToStand);
     ShowDecision(eDecisionUnit::BaseOnBall, 1);
+    WaitForBatter();
+}
+void KXStep_FourBallPlay::WaitForBatter() {
     CreateSkip("FourBallPlay", Call<&KXStep_FourBallPlay::OnTimeEventToNext>(this), true, 4);
 }
 void KXStep_FourBallPlay::OnTimeEventToNext() {
@@ -162,6 +165,9 @@ void KXStep_DeadBallPlay::InitialStep() {
     CtrlToJudge({eJudge::Chief}, J::ToggleOn);
     CtrlToJudge({eJudge::Chief}, J::DeadBall);
     CtrlToJudge({eJudge::Base2}, J::ToggleOff);
+    WaitForBatter();
+}
+void KXStep_DeadBallPlay::WaitForBatter() {
     CreateSkip("DeadBallPlay", Call<&KXStep_DeadBallPlay::OnEventToEnd>(this), true, 4);
 }
 void KXStep_DeadBallPlay::FrameMove(int) {

@@ -51,6 +51,9 @@ public:
     void InitialStep() override;
     void FinalStep() override { DeleteSkip("FourBallPlay"); }
     virtual void OnTimeEventToNext();
+
+protected:
+    virtual void WaitForBatter();  // to reach first
 };
 
 // The walk that the pitching side grants.
@@ -73,4 +76,7 @@ public:
     void FrameMove(int iCallCnt) override;
     void FinalStep() override;
     void OnEventToEnd() { MoveTo(eGameStep::InPlayEnd); }
+
+protected:
+    virtual void WaitForBatter();  // to reach first
 };

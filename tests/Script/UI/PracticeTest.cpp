@@ -134,6 +134,26 @@ TEST(Practice, OthersComeInAsOftenAsOneLikes) {
     }
 }
 
+// The step of the hit then listens to the ball already, but is never entered.
+TEST(Practice, WhoComesInAsTheBatMeetsTheBallIsWaitedFor) {
+    Practice match;
+    EXPECT_FALSE(match.Port().IsOpen(eCtrlOrder::ChangeExercisePlayers)) << "nobody bats yet";
+    ASSERT_TRUE(match.Until(eGameStep::StartPitch));
+    match.swings = true;
+    ASSERT_TRUE(match.UntilTrue([&] {
+        const KXBall* ball = Single::Engine()->GetCurrentBall();
+        return match.Now() == eGameStep::Pitching && ball && ball->IsState(eBallState::HitToFly);
+    }));
+    const auto& others = Single::Engine()->TeamUser()->m_ChangeToExerciseList;
+    ASSERT_TRUE(match.Port().ChangeExercisePlayers(0, others.back()->m_pInfo->CardUID));
+    match.swings = false;
+    for (int tick = 0; tick < 400; ++tick) {
+        match.Step();
+        EXPECT_NE(match.Now(), eGameStep::InPlayEnd);
+    }
+    EXPECT_EQ(match.Now(), eGameStep::EnterReady);
+}
+
 TEST(Practice, AHomeRunIsSkippedOnlyWhileItFlies) {
     Practice match;
     ASSERT_TRUE(match.Until(eGameStep::StartPitch));
