@@ -121,8 +121,8 @@ Motion CatchChoice::CheckCatchBallToIdle() {
     if (point.IsNone()) return {};
     const bool bThrown = m_fielder.IsBallState(eBallState::Throw);
     if (Ball()->IsStop() && !IsInCatchBall(m_fielder.Actor->GetPosition(true), Ball()->GetPosition()))
-        return {};                                        // it won't come to him
-    constexpr int LookAhead = 50, LookAheadToThrow = 16;  // ticks
+        return {};  // it won't come to him
+    const int LookAhead = KXTimerKXT::GetRevisionAbility(50), LookAheadToThrow = KXTimerKXT::GetRevisionAbility(16);
     const KXTimerKXT* pTimer = Single::Timer();
     if (static_cast<float>(point.iTicOfBall) > pTimer->GetFixedTicToGameSpeed(bThrown ? LookAheadToThrow : LookAhead))
         return {};

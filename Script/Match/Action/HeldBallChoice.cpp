@@ -46,6 +46,7 @@ bool IsThrowSkillReady(KXPlayerInfo* pInfo) {
 // ---- may he act
 
 bool HeldBallChoice::GetAutoCatchedAction() {
+    if (m_bGuides) return true;
     if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::HitSimul && m_fielder.Info()->IsUser()) return false;
     if (KXHardKXT::IsRealPvPMode()) return false;
     if (KXHardKXT::IsSinglePvPMode() && !Single::GameState()->m_bIsUserAttacker) return false;
@@ -516,17 +517,17 @@ bool HeldBallChoice::ForcePass(const std::vector<eBASE>& listBase, Decision& bes
     }
     return false;
 }
-Decision HeldBallChoice::OutByOutCount(const std::function<bool()>& pMayForce) {
+Decision HeldBallChoice::OutByOutCount() {
     Decision best, last;
     const int iOuts = Single::GameState()->m_iOutCount;
     if (iOuts == 0) {
         const auto& listBase = KXHardKXT::GetBaseToInverseOrder();
         if (TagPass(listBase, best, true)) return best;
-        if (pMayForce()) ForcePass(listBase, best, true);
+        if (GetAutoCatchedAction()) ForcePass(listBase, best, true);
         return best;
     }
     if (iOuts > 2) return best;
-    if (pMayForce() &&
+    if (GetAutoCatchedAction() &&
         ForcePass(iOuts == 1 ? KXHardKXT::GetBaseTo1OUTOrder() : KXHardKXT::GetBaseTo2OUTOrder(), best, true))
         return best;
     if (TagPass(iOuts == 1 ? KXHardKXT::GetBaseTo1OUTOrder() : KXHardKXT::GetBaseToInverseOrder(), last, false))
@@ -537,11 +538,12 @@ Decision HeldBallChoice::CheckAIToOutThrow() {
     Decision decision = CheckAIToForceOutOfNear();
     if (decision.bCheckOK) return decision;
     if (GetAutoCatchedAction() && (decision = CheckAIToEngGameHomeThrow(false)).bCheckOK) return decision;
-    return OutByOutCount([this] { return GetAutoCatchedAction(); });
+    return OutByOutCount();
 }
 Decision HeldBallChoice::GuideCheckAIToOutThrow() {
+    m_bGuides = true;
     const Decision decision = CheckAIToForceOutOfNear();
-    return decision.bCheckOK ? decision : OutByOutCount([] { return true; });
+    return decision.bCheckOK ? decision : OutByOutCount();
 }
 // An outfielder whom no throw tempts carries the ball in.
 Decision HeldBallChoice::KeepBall(Decision decision) {

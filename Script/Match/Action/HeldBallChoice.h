@@ -23,7 +23,8 @@ public:
     Decision CheckAIToNotTagRunCatchedAction();        // from a catch on his feet
     std::optional<Decision> CheckAIToTuzlamaAction();  // while he carries the ball in; none: he may not act
     Decision CheckToTagRunOfThrow();                   // while he runs at a runner
-    Decision GuideCheckAIToOutThrow();                 // the computer's throw for an out, without its delay
+    // The computer's throw for an out, without its delay. Panels ask for it: it changes nothing.
+    Decision GuideCheckAIToOutThrow();
 
     // ---- single checks
     Decision CheckAIToBookingThrow(eBASE eBase);  // the base that the user has chosen
@@ -76,7 +77,7 @@ private:
     Decision CheckAIToEngGameHomeThrow(bool bOutCheckPass);
     bool ForcePass(const std::vector<eBASE>& listBase, Decision& best, bool bLaterWins);  // true: certain
     bool TagPass(const std::vector<eBASE>& listBase, Decision& last, bool bStopAtWait);
-    Decision OutByOutCount(const std::function<bool()>& pMayForce);
+    Decision OutByOutCount();
     Decision CheckAIToOutThrow();
 
     // ---- runners who go too far
@@ -97,6 +98,7 @@ private:
     Decision KeepBall(Decision decision);
 
     KXActionDefender& m_fielder;
+    bool m_bGuides = false;  // only asks
 
 public:
     // Not called by the game itself.

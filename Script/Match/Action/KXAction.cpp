@@ -223,8 +223,11 @@ void KXAction::UpdateToState(ActionState* pState) {
     PlayAnimationEvents(pState, false);
 
     if (!m_FlowActions.empty()) {
-        FlowActionDelegate pFlow = m_FlowActions.front();
-        if (pFlow(iStateID) && !m_FlowActions.empty()) m_FlowActions.erase(m_FlowActions.begin());
+        // An empty entry keeps its place: the action may put another queue in place of the one that it stands in.
+        FlowActionDelegate pFlow = std::exchange(m_FlowActions.front(), {});
+        const bool bDone = pFlow(iStateID), bSameQueue = !m_FlowActions.empty() && !m_FlowActions.front();
+        if (bSameQueue && bDone) m_FlowActions.erase(m_FlowActions.begin());
+        if (bSameQueue && !bDone) m_FlowActions.front() = std::move(pFlow);
         if (!IsCurrent()) return;
     }
     if (m_OnFixedCommon && !(this->*m_OnFixedCommon)(iStateID)) return;

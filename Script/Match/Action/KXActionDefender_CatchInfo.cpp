@@ -49,8 +49,8 @@ bool IsFoulGround(Vec3 vPos) {
 // He goes for a ball that he will just miss.
 void FeignCatch(const KXActionDefender& fielder, const HitFlyHistory& history, int iLate, int iReaction) {
     const eDefensePosition eSelf = fielder.GetDefensePos();
-    constexpr int Window = 18, WindowAtCorner = 9;  // ticks by which he may be late
-    constexpr float InItsWay = 0.5f, TooNear = 5;   // metres
+    const int Window = KXTimerKXT::GetRevisionAbility(18), WindowAtCorner = KXTimerKXT::GetRevisionAbility(9);
+    constexpr float InItsWay = 0.5f, TooNear = 5;  // metres
     const bool bCorner = eSelf == eDefensePosition::BASE1 || eSelf == eDefensePosition::BASE3;
     const float fWindow = Single::Timer()->GetFixedTicToGameSpeed(bCorner ? WindowAtCorner : Window),
                 fDist = Distance(fielder.Actor->GetPosition(true), history.m_vPos);
@@ -169,7 +169,7 @@ void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame
         // A fair ball that rolls along the foul line is left to go foul, but fetched if it stays there.
         const bool bStaysFair = bLast && flight.m_eDecision == eDecisionToHit::Hits;
         if (!bStaysFair && !IsHisToCatch(*this, history, search)) continue;
-        constexpr int LongRun = 50;  // ticks that the long dive is for
+        const int LongRun = KXTimerKXT::GetRevisionAbility(50);  // ticks that the long dive is for
         if (bBoosted && iNeed < LongRun) {
             bBoost = false;
             continue;

@@ -499,7 +499,7 @@ bool KXActionDefender::FlowActionToChangeRunAim(int) {
 bool KXActionDefender::FlowActionToSpeedDownOfWalk(int) {
     if (!IsStateToRun()) return true;
     const bool bOut = IsOutfielder(Info());
-    const float fLoss = Single::HardValue()->GetRunDecreaseSpeed(bOut);
+    const float fLoss = Single::HardValue()->GetRunDecreaseSpeed(bOut) * Single::Timer()->GetGameSpeed();
     m_pRunInfo.m_fSpeed = std::max(m_pRunInfo.m_fSpeed - fLoss, fLoss);
     SetTargetPos(GetPosToLineDirection(m_pRunInfo.m_vDirection));
     const Type eType = GetRunTypeToSpeed(m_pRunInfo.m_fSpeed, NoAngle, true);
@@ -511,7 +511,7 @@ bool KXActionDefender::FlowActionToSpeedDownOfWalk(int) {
     return m_pRunInfo.m_fSpeed <= Single::HardValue()->GetDefWalkRunSpeed(bOut);  // he walks, whatever the gait
 }
 bool KXActionDefender::FlowActionToDeltaTimeTo1s(int) {
-    constexpr int WalkOnTics = 50;
+    const int WalkOnTics = KXTimerKXT::GetRevisionAbility(50);
     const int iNow = Single::Timer()->FrameCount();
     if (m_iSlowStopTic < 0) m_iSlowStopTic = iNow;
     return iNow - m_iSlowStopTic > WalkOnTics;

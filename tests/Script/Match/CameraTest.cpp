@@ -195,7 +195,7 @@ TEST(Camera, ShowsTheBallAndWhoPlaysItInTheOutfield) {
     constexpr float Infield = 47, Tall = 1.66f;  // metres
     constexpr float LeastHeight = 0.153f,
                     Edge = 0.8f;  // of the picture's height; half the width of a 16:9 screen is 0.89
-    TestGame game(2);
+    TestGame game(4);
     StartMatch({2, 9, false});
     std::map<bool, int> ticks;          // by whether it is caught in the air
     constexpr float KeysBegin = 0.43f;  // of the picture's height, from its centre: the keys of who bats
@@ -275,7 +275,7 @@ TEST(Camera, ShowsTheBatterOnHisBaseUntilSomebodyRunsOn) {
     const struct {
         float power, up, round;
         eBASE base;
-    } hits[] = {{30, 12, -20, eBASE::BASE_1}, {46, 18, -20, eBASE::BASE_2}, {46, 18, 10, eBASE::BASE_3}};
+    } hits[] = {{30, 15, -20, eBASE::BASE_1}, {46, 18, -20, eBASE::BASE_2}, {46, 18, 10, eBASE::BASE_3}};
     for (const auto& [power, up, round, base] : hits) {
         SCOPED_TRACE(NameOf(base));
         ScriptedPlay play(eGameStep::SelectBallType, {1, 9, true});  // he bats

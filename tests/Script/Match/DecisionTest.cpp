@@ -81,8 +81,11 @@ TEST(Decisions, WhereTheShortStopThrows) {
             ->GetActionToDefender(eDefensePosition::BASE2)
             ->Actor->SetPosition(KXHardKXT::GetPosToBase(BASE_2));
         for (auto [eBase, fPart] : row.listRunning) play.Send(eBase, fPart);
-        const auto decision = HeldBallChoice(*play.GiveBall(eDefensePosition::SHORTSTOP)).GuideCheckAIToOutThrow();
+        KXActionDefender* pHolder = play.GiveBall(eDefensePosition::SHORTSTOP);
+        const int iDelay = pHolder->m_iThrowDelayTic = 20;
+        const auto decision = HeldBallChoice(*pHolder).GuideCheckAIToOutThrow();
         EXPECT_EQ(decision.eBaseToThrow, row.eThrow) << row.strWhat;
+        EXPECT_EQ(pHolder->m_iThrowDelayTic, iDelay) << row.strWhat << ": who only asks changes nothing";
     }
 }
 

@@ -223,6 +223,19 @@ TEST(Fielding, WhoHasReachedInVainIsNoLongerCatching) {
     EXPECT_FALSE(pFielder->m_bCathchingAction);
 }
 
+TEST(Fielding, AFlowActionMayPutOthersInItsPlace) {
+    Diamond field;
+    KXActionDefender* pFielder = field.At(eDefensePosition::SHORTSTOP);
+    std::string strDone;
+    pFielder->AddFlowAction([&](int) {
+        pFielder->RemoveFlowAction();
+        for (char c : {'b', 'c'}) pFielder->AddFlowAction([&strDone, c](int) { return !!(strDone += c).size(); });
+        return !!(strDone += 'a').size();
+    });
+    for (int iTic = 0; iTic < 4; ++iTic) field.BareField::Tick();
+    EXPECT_EQ(strDone, "abc");
+}
+
 // From there a throw would hit the seats, and nobody could fetch the ball.
 TEST(Fielding, NobodySlidesThroughTheCornerAtTheFoulPole) {
     Diamond field;

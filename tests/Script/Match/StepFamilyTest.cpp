@@ -233,7 +233,7 @@ TEST(OnePlayer, TheRunnerTakesEachOfHisOrders) {
 }
 
 TEST(OnePlayer, TheStickMovesTheFielder) {
-    FamilyMatch match(eStepFamily::OnePlayer, 1, 9);
+    FamilyMatch match(eStepFamily::OnePlayer, 2, 9);
     const KXActor& fielder = *Single::Engine()->TeamUser()->GetActorToDefenseID(eDefensePosition::FIELDER_CENTER);
     Single::GameData()->m_eSelectOnePlayer = fielder.Info()->eHitterOrderID;
     ASSERT_TRUE(match.Until([] { return PlayedMatch::Port().IsOpen(eCtrlOrder::MoveFielder); }));
