@@ -102,11 +102,11 @@ void KXActorMNCtrl_Pitcher::OnUIEventSpeedGauge(float fSpeed) {
 void KXActorMNCtrl_Pitcher::OnUIEventControlGauge(float fControl) {
     Port().Unbind({eCtrlOrder::PressGauge, eCtrlOrder::Release});
     if (!Pitcher()) return;
-    if (Single::StrikeZone()->GetPitchGauge() == ePitchGauge::Classic)
-        Single::Sound()->CheckSoundDecision(eSoundType::SoundEffect, eGameStep::SelectBallSpeed, Pitcher()->Body());
     Pitcher()->m_pPitchInfo.m_fGaugeControll = fControl;
     if (fControl == 0 || Single::Hard()->m_bIsErrorPitching || Single::Hard()->m_bIsDeadBallPitching)
         SetErrorPitching();
+    if (Single::StrikeZone()->GetPitchGauge() == ePitchGauge::Classic)  // tells how well it went
+        Single::Sound()->CheckSoundDecision(eSoundType::SoundEffect, eGameStep::SelectBallSpeed, Pitcher()->Body());
     Pitcher()->m_bPowerBall = GetSkillBall();
     OnGaugeEnded();
 }

@@ -82,6 +82,7 @@ void KXActorPvPMNCtrl_Pitcher::SelectBallType(const KXActorCtrlArgs& CtrlArgs) {
     Port().Bind(eCtrlOrder::PreparePitch, Call<&KXActorPvPMNCtrl_Pitcher::OnUIEventToPreparePitch>(this));
     KXPvPMgr::Instance()->SetReceiver(Call<&KXActorPvPMNCtrl_Pitcher::OnEventSelectedPitchType>(this));
     m_preparedType = Pitcher()->Info()->GetPitchType().front();
+    m_bThrownByClock = false;
     SecondsLeft() = Single::Hard()->IsSkip ? Clock::TickLength : SecondsToChoose;
     CountDown(Single::GameStep()->GetVisit());
 }
@@ -95,7 +96,10 @@ void KXActorPvPMNCtrl_Pitcher::OnUIEventToPreparePitch(const CtrlOrder& cOrder) 
 void KXActorPvPMNCtrl_Pitcher::CountDown(int visit) {
     if (!Single::GameStep()->IsCurrentStep(eGameStep::SelectBallType)) SecondsLeft().reset();
     if (!SecondsLeft() || visit != Single::GameStep()->GetVisit()) return;
-    if (*SecondsLeft() <= 0) return OnUIEventSelectedPitchType({.iValue = static_cast<int>(m_preparedType)});
+    if (*SecondsLeft() <= 0) {
+        m_bThrownByClock = true;
+        return OnUIEventSelectedPitchType({.iValue = static_cast<int>(m_preparedType)});
+    }
     if (KXPvPMgr::Instance()->Facts.eWait == ePvPWaitType::None) *SecondsLeft() -= Clock::TickLength;
     Single::Coroutine()->WaitMatch({this, "CountDown", [this, visit] { CountDown(visit); }}, Clock::TickLength);
 }
@@ -112,6 +116,9 @@ void KXActorPvPMNCtrl_Pitcher::OnEventSelectedPitchType(const S2C_SelectBallType
 
 void KXActorPvPMNCtrl_Pitcher::OnGaugeStarted() {
     PlayMessages::SendEndSelectBallType(Single::StrikeZone()->Gauge()->GetGaugeMoveTime());
+    // Nobody holds the button. Left alone, a gauge would run to its end, which is a wild pitch on most.
+    if (m_bThrownByClock)
+        Single::Coroutine()->WaitMatch({this, "ReleaseGauge", [] { Single::StrikeZone()->PitchGaugeRelease(); }}, 0);
 }
 
 void KXActorPvPMNCtrl_Pitcher::OnGaugeEnded() {

@@ -42,6 +42,7 @@ private:
     void CountDown(int visit);
 
     ePitchType m_preparedType = ePitchType::None;  // thrown when his time is up
+    bool m_bThrownByClock = false;
 };
 
 class KXActorPvPMNCtrl_Runner : public KXActorMNCtrl_Runner {

@@ -7,8 +7,10 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionCatcher.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/Gauge/KXUIPitchGaugeManager.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
@@ -249,6 +251,36 @@ TEST_F(SoundTest, TheCommentatorMakesWayForTheUmpire) {
     EXPECT_EQ(tape->Now(), "");
     game.Steps(20);
     EXPECT_EQ(tape->Now(), "Snd_say_field");
+}
+
+TEST(SoundDecision, TheNeedleIsHeardByHowWellItWasStopped) {
+    using enum eSoundID;
+    // Where it is stopped on its way down; -1: nowhere.
+    constexpr std::pair<float, eSoundID> Cases[] = {
+        {0.3f, SoundEffect_Select_quality_Perfect}, {0.45f, SoundEffect_Select_quality_Normal}, {-1, None}};
+    for (const auto& [place, heard] : Cases) {
+        ScriptedPlay play(eGameStep::SelectBallType, {1, 9, true});
+        KXCtrlPort& port = Single::ActorCtrl()->Port();
+        while (!port.IsOpen(eCtrlOrder::SelectGauge)) {
+            port.Ready();
+            play.Step();
+        }
+        auto device = std::make_unique<Tape>();
+        Tape& tape = *device;
+        TheAudio().Use(std::move(device));
+        ASSERT_TRUE(port.SelectGauge(ePitchGauge::Classic) && port.Pitch(ePitchType::FourSeam));
+        const auto needle = [] { return dynamic_cast<const KXUIPitchGaugeManager*>(Single::StrikeZone()->Gauge()); };
+        for (bool isDown = false; !Single::GameStep()->IsCurrentStep(eGameStep::Pitching); play.Step()) {
+            if (!needle()) continue;
+            isDown |= needle()->Needle(0) >= 1;
+            if (isDown && needle()->Needle(0) <= place) port.PressGauge();
+        }
+        play.Steps(2);
+        for (eSoundID id : {SoundEffect_Select_quality_Perfect, SoundEffect_Select_quality_Normal}) {
+            const std::string& path = TableOf<SoundTable>().GetSoundData(id)->ResourcePath;
+            EXPECT_EQ(tape.heard[path.substr(path.rfind('/') + 1)], id == heard) << place << ": " << path;
+        }
+    }
 }
 
 TEST(SoundDecision, RunsOfTheInningChooseTheWords) {
