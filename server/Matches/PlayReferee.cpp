@@ -184,6 +184,7 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_CatcherCatch& ca
 }
 
 template<> Verdict PlayReferee::Check(const Sender&, C2C_SkillActiveInfo& skill) {
+    m_play.armed |= skill.bIsActive;
     return WellFormedIf(IsBatterOrRunner(skill.iSeqID));
 }
 
@@ -293,6 +294,7 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_HitPlayEnd& end)
 template<> Verdict PlayReferee::Check(const Sender& sender, C2C_CurrentGameStep& entered) {
     if (sender.stage != Stage::Play || m_play.flights[sender.side] != eGameStep::None) return Verdict::Taken;
     m_play.flights[sender.side] = FlightOf(entered.eStep);
+    m_play.fouled |= entered.eStep == eGameStep::FoulPlay;
     m_play.homered = std::ranges::count(m_play.flights, eGameStep::HomeRunNormal) == std::ssize(m_play.flights);
     return Verdict::Taken;
 }

@@ -48,7 +48,10 @@ public:
     // May correct the message: gauges are brought into their range, and a second pitch with all power becomes a plain
     // one.
     Verdict Judge(const Sender& sender, Network::TcpGroupC2C& message);
-    void ChoosePitchType() { m_play.begun = m_play.typeChosen = true; }
+    void ChoosePitchType(ePitchType type) {
+        m_play.begun = m_play.typeChosen = true;
+        m_play.pitch = type;
+    }
     void ForgetPlay();  // once its end is agreed
     void UndoPlay();
 

@@ -120,7 +120,7 @@ template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_SelectBallType& choic
     PVP::S2C_SelectBallType notice;
     notice.eType = Contains(types, choice.eType) ? choice.eType : types.at(0);
     SendToPresent(notice);
-    m_referee.ChoosePitchType();
+    m_referee.ChoosePitchType(notice.eType);
     BeginPlay();
     return Verdict::Taken;
 }

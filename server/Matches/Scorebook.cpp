@@ -180,6 +180,7 @@ void Scorebook::Agree(const Claim& claim, Confirmed confirmed, PlayFacts facts) 
     }
     NoteBatting(reportOn(batting), play.runs);
     NoteFielding(reportOn(fielding), facts);
+    if (facts.pitched) NotePitch(play, claim.situation, facts);
 
     m_sheets[batting].nextBatter = (m_agreed.batter + play.plateAppearances) % MatchTeam::Batters;
     if (play.plateAppearances > 0) {
@@ -213,6 +214,19 @@ void Scorebook::NoteFielding(const TeamStatistics& fielders, PlayFacts facts) {
     for (const MatchPlayer& player : team.players)
         if (fielders.Of(player.seq).OutAssist > 0 && player.Card().GroupPosition == eGroupPosition::OutFielder)
             ++sheet.feats[OutFielderAssist];
+}
+
+void Scorebook::NotePitch(const Play& play, const Situation& next, PlayFacts facts) {
+    const bool endsTurn = play.plateAppearances > 0, goesOn = !endsTurn && next.IsSameHalf(m_agreed);
+    m_skillNotes.Add({.batter = m_teams[m_agreed.batting].Batter(m_agreed.batter).seq,
+                      .pitcher = m_teams[m_agreed.Fielding()].Pitcher().seq,
+                      .inning = m_agreed.inning - Opening(m_mode).inning + 1,
+                      .type = facts.pitch,
+                      .swung = facts.swung,
+                      .armed = facts.armed,
+                      .strikes = goesOn && !facts.fouled ? next.strikes - m_agreed.strikes : 0,
+                      .balls = goesOn ? next.balls - m_agreed.balls : std::min(play.walks, 1),
+                      .endsTurn = endsTurn});
 }
 
 void Scorebook::SetRuns(Side side, int runs) {
@@ -289,6 +303,9 @@ PVP::S2C_GameContinueInfo Scorebook::Record() const {
         }
         std::vector<pd_PlayerGlobalSkill> skills = HittingStreaks(side);
         skills.insert(skills.end(), m_drawnSkills[side].begin(), m_drawnSkills[side].end());
+        for (const MatchPlayer& player : team.players)
+            if (const auto gathered = m_skillNotes.Of(player, m_sheets[side].statistics.Of(player.seq)))
+                skills.push_back(*gathered);
         record.player_globalskill[team.Account()] = SharedList(skills);
     }
     return record;

@@ -3,7 +3,7 @@
 // statistics that the clients have reported since. It simulates nothing; it only tests what a client says against the
 // laws of the game and against that client's own statistics.
 #include "Script/Network/Messages/Relay.h"
-#include "server/Matches/MatchTeam.h"
+#include "server/Matches/SkillNotes.h"
 #include "server/Matches/TeamStatistics.h"
 
 namespace Server {
@@ -52,7 +52,9 @@ public:
     // What the relay itself has seen of a play.
     struct PlayFacts {
         bool pitched = false, swung = false;
-        bool homered = false;  // both clients have shown a home run
+        bool fouled = false, armed = false;  // armed: the batter's skill for this swing
+        bool homered = false;                // both clients have shown a home run
+        ePitchType pitch = ePitchType::None;
     };
 
     Scorebook(const MatchMode& mode, const BySide<MatchTeam>& teams);
@@ -98,6 +100,7 @@ private:
     const char* ObjectionToEnd(const Situation& last, Side witness) const;
     void NoteBatting(const TeamStatistics& batters, int runs);
     void NoteFielding(const TeamStatistics& fielders, PlayFacts facts);
+    void NotePitch(const Play& play, const Situation& next, PlayFacts facts);
 
     const MatchMode& m_mode;
     const BySide<MatchTeam>& m_teams;
@@ -105,6 +108,7 @@ private:
     BySide<TeamSheet> m_sheets;
     BySide<BySide<TeamStatistics>> m_pending;  // by reporter, then by team
     BySide<std::vector<pd_PlayerGlobalSkill>> m_drawnSkills;
+    SkillNotes m_skillNotes;
 };
 
 }  // namespace Server

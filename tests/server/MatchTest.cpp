@@ -1,9 +1,12 @@
 // Matches from the search to the rewards, over the wire, with scripted clients.
+#include "Script/Data/Tables/PlayerCardTable.h"
+#include "Script/Data/Tables/SkillTable.h"
 #include "Script/Network/Messages/Peer.h"
 #include "server/Economy/Cards.h"
 #include "server/HostCommands.h"
 #include "server/Matches/ComputerTeam.h"
 #include "server/Matches/Settlement.h"
+#include "server/Matches/SkillNotes.h"
 #include "tests/server/ClubPlayers.h"
 #include "tests/server/Inventor.h"
 
@@ -1140,6 +1143,61 @@ TEST(RankedMatch, WhoGivesUpAtOnceIsWorthPointsOnceADay) {
     EXPECT_EQ(pointsOfAWin(55), 50);
     duel.server.Pass(TimeSpan::Days(1));
     EXPECT_EQ(pointsOfAWin(1), 50);
+}
+
+// A client that starts anew in the middle of a match can't count it.
+TEST(MatchRecord, TellsWhatSkillsHaveGathered) {
+    using enum eSkillCondition;
+    using Type = ePitchType;
+    TestServer server;
+    constexpr int64_t Pitcher = 1, Batter = 2;
+    constexpr int Fast = static_cast<int>(Type::TwoSeam);
+    const struct {
+        eSkillCondition skill;
+        int64_t player;
+        std::vector<int> during, afterwards;  // the turn at bat
+    } cases[] = {
+        {StrikeOutBuff, Pitcher, {5}, {5}},
+        {LookingBuff, Batter, {2}, {0}},
+        {OneTimeSwing, Batter, {1}, {0}},
+        {UpgradeKnuckle, Pitcher, {2 * 8 + 4}, {0}},
+        {IncreaseBallspeedAfterBreakingball, Pitcher, {Fast}, {0}},
+        {AllRunSpeedUp, Pitcher, {3}, {3}},
+        {StealUpAfterHit, Batter, {15, 10}, {15, 10}},
+        {StrikeStrikeoutBallFaul, Pitcher, {1 + 3, 0, 60}, {1 + 3, 0, 60}},
+        {StrikeStrikeoutBallFaul, Batter, {0, 2, 60}, {0, 2, 60}},
+        {SittingOn, Batter, {}, {}},
+    };
+    SkillNotes notes;
+    const auto expect = [&](bool isDuring) {
+        for (const auto& c : cases) {
+            MatchPlayer player{.seq = c.player};
+            for (const auto* card : Table<PlayerCardTable>().Get_EnableCardList()) {
+                const SkillData* skill = Table<SkillTable>().Get_SkillData(card->Skill1);
+                if (skill && skill->Condition == c.skill) player.idn = card->CardUID;
+            }
+            pd_PlayerRecordData thisMatch;
+            (c.player == Pitcher ? thisMatch.pStrikeOut : thisMatch.Hits) = 1;
+            if (c.player == Batter) thisMatch.StealBases = 1;
+            std::vector<int> expected = isDuring ? c.during : c.afterwards;
+            const auto values = notes.Of(player, thisMatch);
+            ASSERT_EQ(values.has_value(), !expected.empty()) << NameOf(c.skill);
+            if (!values) continue;
+            expected.resize(3);
+            EXPECT_EQ(std::vector({values->skill_value1, values->skill_value2, values->skill_value3}), expected)
+                << NameOf(c.skill) << " of " << c.player;
+        }
+    };
+    const SkillNotes::Pitch strike{
+        .batter = Batter, .pitcher = Pitcher, .inning = 3, .type = Type::Curve, .strikes = 1};
+    const SkillNotes::Pitch ball{
+        .batter = Batter, .pitcher = Pitcher, .inning = 3, .type = Type::TwoSeam, .armed = true, .balls = 1};
+    notes.Add(strike);
+    notes.Add(ball);
+    expect(true);
+    notes.Add(
+        {.batter = Batter, .pitcher = Pitcher, .inning = 3, .type = Type::Slider, .swung = true, .endsTurn = true});
+    expect(false);
 }
 
 TEST(RankedMatch, AReservedSubstitutionIsGrantedAfterTheMeetingAndOnlyOnce) {

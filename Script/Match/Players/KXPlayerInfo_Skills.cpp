@@ -238,8 +238,7 @@ float KXPlayerInfo::GetStealingSkillForStealPercent() const {
 float KXPlayerInfo::GetStealingSkillHitPower() const {
     const SkillData* pSkill = GetSkillCondition(StealUpAfterHit);
     if (!pSkill) return 0;
-    if (int iKept = SkillRecordInfo.GetSkillRecord(eSkillRecord::steal_bertil); iKept >= 1)
-        return static_cast<float>(iKept);
+    if (int iKept = SkillRecordInfo.GetSkillRecord(eSkillRecord::steal_bertil); iKept >= 1) return Percent(iKept);
     return SkillRecordInfo.GetSkillRecord(eSkillRecord::steal) < 1 ? 0 : Percent(pSkill->Special(2));
 }
 void KXPlayerInfo::IsBuntRunSpeed() { iBuffSpeed = static_cast<int>(SumOf(BuntRunSpeed, &SkillData::RunSpeedUp)); }

@@ -6,6 +6,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/Power.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/Gauge/PitchGauge.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/KXFrameReplayKXT.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -15,6 +16,7 @@
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Presentation/Effects/BallEffects.h"
 #include "Script/Match/Simulation/KXSimulator.h"
@@ -32,6 +34,7 @@
 #include "engine/base/Secrets.h"
 #include "server/Account.h"
 #include "server/GameServer.h"
+#include "server/Transaction.h"
 
 using namespace Tcp::PVP;
 using enum eGameStep;
@@ -167,12 +170,25 @@ TEST(OverTheRelay, AStolenBaseIsCreditedAlsoIfTheSameBatterGoesOn) {
 }
 
 TEST(OverTheRelay, ThePitchIsThrownForAPlayerWhoLetsHisTimeRunOut) {
-    Match match({});
-    for (int i : {0, 1}) match.Client(i).bot.habits.pitches = false;
-    ASSERT_TRUE(match.UntilStep(0, SelectBallType));
-    EXPECT_TRUE(match.Until([&] { return match.Client(0).seen.step == Pitching; }, 15));
-    match.ExpectEnd();
-    match.ExpectNoRepair();
+    for (ePitchGauge gauge : {ePitchGauge::CircleSpeed, ePitchGauge::Circle, ePitchGauge::Simple}) {
+        SCOPED_TRACE(NameOf(gauge));
+        Match match({});
+        int wildPitches = 0;
+        for (int i : {0, 1}) {
+            match.Client(i).bot.habits.pitches = false;
+            match.Client(i).meddle = [&] {
+                if (Single::Engine()->IsAttackToUser()) return;
+                if (Single::StrikeZone()->GetPitchGauge() != gauge) Single::ActorCtrl()->Port().SelectGauge(gauge);
+                wildPitches += Single::GameStep()->IsCurrentStep(Pitching) &&
+                               Single::Engine()->GetActionToPitcher()->m_pPitchInfo.IsErrorOrMistake();
+            };
+        }
+        ASSERT_TRUE(match.UntilStep(0, SelectBallType));
+        EXPECT_TRUE(match.Until([&] { return match.Client(0).seen.step == Pitching; }, 15));
+        match.ExpectEnd();
+        match.ExpectNoRepair();
+        EXPECT_EQ(wildPitches, 0);
+    }
 }
 
 TEST(OverTheRelay, NothingThatRestlessPlayersPressStopsTheMatch) {
@@ -334,6 +350,34 @@ TEST(OverTheRelay, APlayerWhoseLinkIsCutComesBackIntoTheMatch) {
     match.ExpectNoRepair();
     match.ExpectMirroredResults();
     EXPECT_EQ(seen.steps[TimeOutWait], 1);
+}
+
+TEST(OverTheRelay, AClientThatStartsAnewKnowsWhatSkillsHaveGathered) {
+    constexpr int Pitcher = 10077;  // the more strikes he has thrown, the faster he throws
+    RelayMatch match(TestContent(), {.seed = 3});
+    for (int i : {0, 1}) {
+        match.server.Game().Transact([&](Server::Transaction& transaction) {
+            Server::Account& account = transaction.Open(match.Client(i).Account())->account;
+            const int64_t seq = account.SelectedLineup().slot_player_seqs[0];
+            std::ranges::find(account.cards, seq, &Server::OwnedCard::seq)->idn = Pitcher;
+        });
+        match.Restart(i);
+    }
+    ASSERT_TRUE(match.Until([&] { return match.Client(0).IsIdle() && match.Client(1).IsIdle(); }, 30));
+    match.Search();
+    ASSERT_TRUE(match.Until([&] { return match.Client(1).seen.meetings.size() > 4; }));
+    match.Suffer(Mishap::Kill, 1, 3);
+
+    std::map<int64_t, float> velocities[2];  // of each client, by meeting
+    for (int i : {0, 1})
+        match.Client(i).meddle = [&, i] {
+            const auto& meetings = match.Client(i).seen.meetings;
+            if (!meetings.empty() && Single::GameStep()->IsCurrentStep(StartPitch))
+                velocities[i][meetings.rbegin()->first] = Single::Engine()->GetActorToPitcher()->Info()->ViewVelocity();
+        };
+    EXPECT_TRUE(match.PlayToLobby());
+    EXPECT_GT(velocities[1].size(), 2u);
+    for (const auto& [meeting, velocity] : velocities[1]) EXPECT_EQ(velocities[0][meeting], velocity) << meeting;
 }
 
 TEST(OverTheRelay, AnEndThatIsLostWithTheLinkIsPlayedAgain) {
