@@ -114,6 +114,7 @@ TEST(CardMenu, EveryWayOutOfAReplacementLeavesTheLineUpAlone) {
     const Squad before = game.menu.Edited();
     const std::function<void()> ways[] = {
         [&] { game.PressBack(); }, [&] { game.Press(game.menu, "Leave"); }, [&] { game.Press(game.menu, "Cancel"); },
+        [&] { game.menu.m_CardMenu_Collection->Set_Sort({}); },
         [&] {
             game.Drag(*game.menu.FindCard(game.At(eDefensePosition::CATCHER)), {-60, 0});
         }};

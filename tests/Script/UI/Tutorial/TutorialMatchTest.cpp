@@ -11,6 +11,7 @@
 #include "Script/Records/Account.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/UI/InGame/Batting/KXUIPastBallInfo.h"
 #include "Script/UI/Tutorial/KXUITutorialMask.h"
 #include "Script/UI/Tutorial/KXUITutorialOverlays.h"
 #include "tests/Script/UI/Client.h"
@@ -75,6 +76,7 @@ TEST(TutorialMatch, EveryPupilWinsAndComesToTheLobby) {
             runs = Single::GameState()->GetTotalScoreToUser();
             conceded = Single::GameState()->GetTotalScoreToOpponent();
             EXPECT_LE(Single::GameState()->m_iInningCount, 9);
+            EXPECT_FALSE(client.Shows<KXUIPastBallInfo>());
             if (Single::Camera()->FilmsWinningRun()) cheering = CountHostsAtHome();
             EXPECT_TRUE(pupil.Pages().ShownLesson() != Lesson::Swing || Single::Engine()->IsAttackToUser());
         }));
