@@ -21,17 +21,13 @@ std::string SeenKey(const PlayersBoost::BoostInfo& boost) {
 }  // namespace
 
 void PlayersBoost::SetData(ConnectAck& answer) {
-    const DateTime now = ServerTime();
-    mlstCharacters.clear();
-    for (const auto& boost : answer.player_level_boosting_schedule)
-        if (boost->started_at <= now && now < boost->GetEndTime())
-            mlstCharacters.push_back({boost->player_idn, boost->GetEndTime()});
+    m_schedule = answer.player_level_boosting_schedule;
+    FindRunning();
 
     // This is the first model to read the cards, so it drops those without data for all three.
     std::erase_if(answer.players, [](const auto& card) { return !card->Data; });
     mBoostLevel = 0;
     for (const auto& card : answer.players) mBoostLevel = std::max<int>(mBoostLevel, card->Data->player_level);
-    WaitForNextEnd();
 }
 
 const PlayersBoost::BoostInfo* PlayersBoost::GetBoostInfo(int playerIDN) const {
@@ -51,18 +47,23 @@ void PlayersBoost::SetNewLevelBoost() const {
         PlayerPrefsInfo::SetKeyByAccount(SeenKey(boost), {KXUtil::TimeToString(boost.mEndTime)});
 }
 
-void PlayersBoost::WaitForNextEnd() {
-    m_nextEnd.Cancel();
-    for (const BoostInfo& boost : mlstCharacters)
-        m_nextEnd.SetIfEarlier(boost.mEndTime, Call<&PlayersBoost::OnBoostEnded>(this));
+void PlayersBoost::FindRunning() {
+    const DateTime now = ServerTime();
+    mlstCharacters.clear();
+    m_nextChange.Cancel();
+    for (const auto& boost : m_schedule) {
+        const DateTime end = boost->GetEndTime();
+        if (boost->started_at <= now && now < end) mlstCharacters.push_back({boost->player_idn, end});
+        for (DateTime change : {boost->started_at, end})
+            if (now < change) m_nextChange.SetIfEarlier(change, Call<&PlayersBoost::OnChanged>(this));
+    }
 }
 
-void PlayersBoost::OnBoostEnded() {
-    std::erase_if(mlstCharacters, [now = ServerTime()](const BoostInfo& boost) { return boost.mEndTime <= now; });
+void PlayersBoost::OnChanged() {
+    FindRunning();
     Model<PlayersBaseInfo>().ApplyBoosts();
     Notify();
     Model<PlayersStatInfo>().Recompute();
-    WaitForNextEnd();
 }
 
 }  // namespace ClientGameData

@@ -3,6 +3,10 @@
 #include "Script/ClientGameData/BaseData.h"
 #include "Script/ClientGameData/ServerAlarm.h"
 
+namespace PacketData {
+struct pd_PlayerLevelBoosting;
+}
+
 namespace ClientGameData {
 
 class PlayersBoost : public BaseData {
@@ -14,7 +18,7 @@ public:
 
     void SetData(ConnectAck& answer) override;
 
-    const BoostInfo* GetBoostInfo(int playerIDN) const;  // or none; valid until a boost ends
+    const BoostInfo* GetBoostInfo(int playerIDN) const;  // or none; valid until a boost begins or ends
     bool IsNewLevelBoost() const;                        // an owned card has a boost that the player hasn't seen
     void SetNewLevelBoost() const;                       // marks all as seen
 
@@ -22,10 +26,11 @@ public:
     int mBoostLevel = 0;
 
 private:
-    void WaitForNextEnd();
-    void OnBoostEnded();
+    void FindRunning();
+    void OnChanged();  // one begins or ends
 
-    ServerAlarm m_nextEnd;
+    std::vector<std::shared_ptr<PacketData::pd_PlayerLevelBoosting>> m_schedule;  // also those to come
+    ServerAlarm m_nextChange;
 };
 
 }  // namespace ClientGameData

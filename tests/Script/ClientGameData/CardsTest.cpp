@@ -92,10 +92,10 @@ TEST_F(Models, ACardLevelsUpWithCopiesAndAtLastWithShards) {
     }
 }
 
-TEST_F(Models, ABoostFollowsTheHighestCardUntilItEnds) {
+TEST_F(Models, ABoostFollowsTheHighestCardFromItsStartToItsEnd) {
     answer->player_level_boosting_schedule = {Make<pd_PlayerLevelBoosting>([](auto& boost) {
         boost.player_idn = 103;
-        boost.started_at = Noon;
+        boost.started_at = Noon + TimeSpan::Hours(1);
         boost.boosting_day = 1;
     })};
     LogIn();
@@ -105,6 +105,8 @@ TEST_F(Models, ABoostFollowsTheHighestCardUntilItEnds) {
         EXPECT_EQ(std::tuple(card->Level(), card->OriginLevel()), std::tuple(level, 4));
         EXPECT_EQ(card->Stat().Velocity, CalcStatPlayer(*card->Table(), level, userLevel).Velocity);
     };
+    expectLevel(4);
+    Pass(TimeSpan::Hours(1));
     expectLevel(9);
     pd_PlayerInfo raised;
     raised.Data = Reward(3, 106, 12, 0);
