@@ -4,7 +4,8 @@
 // from whom.
 //
 // An order acts at once, between two ticks. It is noted with the match ticks before it and with where between two ticks
-// it came: the same notes before the same ticks make the same match.
+// it came: the same notes before the same ticks make the same match. Pauses aren't noted, and may lead to another
+// match, since after one the players' clips go on at plain speed.
 #include "Script/Framework/KXEvent.h"
 #include "Script/Framework/MatchEnums.h"
 
