@@ -635,6 +635,29 @@ TEST(OverTheRelay, AWaitThatNobodyEndsIsEndedByAtMostOneRecord) {
     }
 }
 
+// Else he would seem to hold up the match, and lose his link.
+TEST(OverTheRelay, ACallThatComesTooEarlyAndUnannouncedIsStillTaken) {
+    Match match({.link = PerfectLink});
+    for (int i : {0, 1}) match.Client(i).bot.habits = {.takes = 1, .bunts = 0, .steals = 0, .pickOffs = 0, .walks = 0};
+    const int fielding = 1 - match.Batting();
+    RelayClient& fielder = match.Client(fielding);
+    ASSERT_TRUE(match.UntilStep(fielding, StartPitch));
+    fielder.Do([] {
+        Network::TcpNetworkGroup& room = *KXPvPMgr::Instance()->GroupPVP;
+        room.RemoveHandler<C2C_CurrentGameStep>();
+        room.AddHandler<C2C_CurrentGameStep>([](const auto&) {});
+    });
+    for (int pause = 0; pause < 3; ++pause) {  // the batter's game is ahead
+        fielder.isFrozen = true;
+        match.Wait(2.5);
+        fielder.isFrozen = false;
+        match.Wait(0.04);
+    }
+    const size_t meetings = fielder.seen.meetings.size();
+    EXPECT_TRUE(match.Until([&] { return fielder.seen.meetings.size() > meetings; }, 20)) << match.LastMessages();
+    match.ExpectNoRepair();
+}
+
 TEST(OverTheRelay, AnEndThatTheOpponentDeniesIsTakenBackWithoutAPopup) {
     Match match({});
     for (int i : {0, 1}) match.Client(i).confirmsPopups = false;
