@@ -85,22 +85,6 @@ TEST(PlayedMatch, ABuntLocksTheOtherWaysOfBatting) {
     EXPECT_FALSE(pitch.Port().Pitch(ePitchType::FourSeam));  // the others pitch
 }
 
-TEST(PlayedMatch, ABuntTakenBackGivesNoSecondSwing) {
-    for (uint64_t seed = 1; seed <= 4; ++seed) {
-        SCOPED_TRACE(seed);
-        FirstPitch pitch(seed);
-        const KXActionHitter& batter = *Single::Engine()->GetActionToNowHitter();
-        pitch.Until([&] { return pitch.Port().Swing(true) && batter.IsDoSwing(); });
-        const std::shared_ptr<HitInfo> swing = batter.m_pHitInfo;
-        for (int tick = 0; Single::GameStep()->IsCurrentStep(eGameStep::Pitching); ++tick) {
-            if (tick % 2 == 0) pitch.Port().Bunt(tick % 4 == 0);
-            pitch.Port().Swing(true);
-            EXPECT_EQ(batter.m_pHitInfo, swing);
-            pitch.game.Step();
-        }
-    }
-}
-
 TEST(PlayedMatch, ASwingJustAfterTheCatchMakesItAStrike) {
     int balls = 0;
     for (uint64_t seed = 1; seed <= 6; ++seed)

@@ -82,6 +82,12 @@ TEST(Hitter, AShownBuntCanBeTakenBackInTime) {
     hitter.OnEndAnimToBuntCancel(hitter.GetCurrentState(), 0);
     EXPECT_TRUE(hitter.IsStateToSwingReady());
 
+    hitter.m_pHitterInfo.m_bIsDoSwing = true;  // at this pitch; the ready stance would allow another swing
+    EXPECT_TRUE(hitter.SetAnimToBuntReady());
+    hitter.SetAnimBuntCancel();
+    hitter.OnEndAnimToBuntCancel(hitter.GetCurrentState(), 0);
+    EXPECT_FALSE(hitter.IsStateToSwingReady());
+
     hitter.ChangeToState(Skill_Quenby_Start, 0);  // he would show it after his own start
     EXPECT_TRUE(hitter.SetAnimToBuntReady());
     EXPECT_TRUE(hitter.IsBuntting());
