@@ -127,20 +127,25 @@ void Room::CloseLink(Seat& seat) {
 
 void Room::ReturnIfAble(Seat& seat) {
     if (seat.presence != Presence::Away || !seat.loaded || seat.paused || seat.silent) return;
+    TellOfAbsences();  // also of one that ends at once: the opponent has to finish the play without him
     seat.cameBack = true;
     const bool keepsPlay = Plays(seat);
     seat.presence = keepsPlay ? Presence::Present : Presence::Returning;
-    if (m_phase == Phase::Over || (!keepsPlay && seat.wasLastPlaying && m_played && !UndoPitchFor(seat))) return;
+    if (m_phase == Phase::Over) return;
+    const bool undoesPlay = !keepsPlay && seat.wasLastPlaying && m_played;
+    const bool holdsUp = IsAttending(Opponent(seat));  // who has to get ready again
+    if ((undoesPlay || (holdsUp && !HasPatienceFor(seat))) && !UndoPitchFor(seat)) return;
+    if (holdsUp) seat.awaited += Rules().PitchSeconds;
 
-    m_recordDue = true;
-    m_recordDueSince = m_waitingSince = m_now;
+    if (!std::exchange(m_recordDue, true)) m_recordDueSince = m_now;
+    m_waitingSince = m_now;
     TellOfAbsences();
     if (keepsPlay || !IsPlayGoingOn()) return;
     SendDelay(seat, seat, pe_Delay::Wait);  // until the opponent has finished his play
     Send(seat, GameRecord());
 }
 
-// Without this limit, pulling the plug would undo every home run of the opponent.
+// Without this limit, pulling the plug would undo every home run of the opponent, or keep him from ever throwing.
 bool Room::UndoPitchFor(Seat& seat) {
     if (Mode().IsFriendly() || ++seat.undonePitches < Rules().UndonePitchesToLose) return true;
     BreakOff(seat);

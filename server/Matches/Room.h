@@ -9,7 +9,8 @@
 //   From a swing or a pick-off until the meeting nobody does, because only the clients know who waits for whom.
 // - Only who alone owes it can lose by a wait. He is late once he takes longer than an unhurried player needs. The
 //   seconds for which he is late or away add up over the match, and who is late beyond PatienceSeconds loses his link.
-//   Between friends slowness costs nothing.
+//   Each return adds some as well, since the opponent has to get ready again. Who keeps coming back after he has used
+//   them up loses the match. Between friends slowness costs nothing.
 // - Silence is no consent. While an absent player has some of those seconds left, no pitch begins without him, and no
 //   end counts unless he was there as the ball was decided.
 // - A wait that lasts too long ends with the record: the pitch is thrown again. Where nobody alone has caused it, that

@@ -729,6 +729,50 @@ TEST(Match, APauseBeginsNoWaitAnew) {
     EXPECT_EQ(pauses, 2);
 }
 
+// The home side never lets the first pitch begin, without ever being away or late for long.
+TEST(Match, ComingAndGoingStopsNoMatch) {
+    const auto returns = [](Duel& duel) {
+        duel.home.emplace(duel.server, duel.ann, duel.room, PVP::PVPJoinType::Reconnect);
+    };
+    const std::pair<const char*, std::function<void(Duel&)>> ways[] = {
+        {"a pause",
+         [](Duel& duel) {
+             for (const char* delay : {"delay: true", "delay: false"})
+                 duel.home->Send(Shared(Make<PVP::C2S_Delay>(delay)));
+         }},
+        {"the end of a pause that never began",
+         [](Duel& duel) {
+             duel.home->Send(Shared(PVP::C2S_Delay()));
+             const auto notices = duel.visitor->Notices<PVP::S2C_Delay>();
+             EXPECT_EQ(notices.at(0)->delay_type, PVP::pe_Delay::Disconnected);  // else he would wait for the pitch
+         }},
+        {"a link that breaks",
+         [=](Duel& duel) {
+             duel.home->link->Close("Cut");
+             returns(duel);
+         }},
+        {"a link that is closed because he doesn't pitch",
+         [=](Duel& duel) {
+             for (int seconds = 0; seconds < 30 && !duel.home->link->Ended(); ++seconds) Wait(duel.server, 1);
+             returns(duel);
+         }},
+    };
+    for (const auto& [name, comeAndGo] : ways) {
+        SCOPED_TRACE(name);
+        Duel duel("PvP");
+        int times = 0;
+        for (bool isLost = false; !isLost && times < 20; ++times) {
+            Meet(duel.Both(), [](const SeatClient& client) { return client.Snapshot(9, false, 0); });
+            comeAndGo(duel);
+            duel.server.Step();
+            isLost = duel.home->Notices<PVP::S2C_GameContinueInfo>().back()->IsGameEnd;
+        }
+        EXPECT_LT(times, 10);
+        EXPECT_EQ(duel.home->Ask(PVP::EndGame()).game_result, pe_GameResult::Lose);
+        BeginPitch({&*duel.visitor}, 9, false);
+    }
+}
+
 // Else the relay would cut off an opponent who can't read as fast.
 TEST(Match, LongMessagesCountAsSeveral) {
     Duel duel("PvP");
