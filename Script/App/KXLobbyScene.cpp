@@ -26,6 +26,7 @@
 #include "Script/UI/Search/PvPFriendlyCreateRoom.h"
 #include "Script/UI/Search/PvPFriendlyJoinGame.h"
 #include "Script/UI/Search/SearchScreen.h"
+#include "Script/UI/Shop/PackagePopup.h"
 #include "Script/UI/Shop/Purchases.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
@@ -46,6 +47,7 @@ bool IsIdle() {
     const KXUIManager& screens = *KXUIManager::Instance();
     return LobbyEntry::IsDone() && ServerInfo::CanSend() && !ServerInfo::IsWaiting() && !Purchases::IsBusy() &&
            !BackKeyManager::Instance()->Dont_Exute() && !TheTouches().Selected() && !screens.IsActive<PopupManager>() &&
+           !screens.IsActive<PackagePopup>() &&
            !IsOneOf<SearchScreen, PvPFriendlyCreateRoom, PvPFriendlyJoinGame>(screens.CurrentBaseUI());
 }
 
@@ -74,6 +76,7 @@ Routine<> KXLobbyScene::OnEnter() {
     Model<Models::EventPromotion>().AddHandler_CompleteMission(Call<&KXLobbyScene::OnCompleteMission>(this));
     Model<Models::Club>().AddHandler_KickClub(Call<&KXLobbyScene::OnKickClub>(this));
     Model<Models::UserInfo>().AddHandler_ExpireDailyShop(Call<&KXLobbyScene::OnNewDay>(this));
+    TheTouches().onPress.Add(Call<&KXLobbyScene::OnPress>(this));
     // What came due during a match or a practice has rung unheard. It ends the session, so nothing else is told.
     const auto& account = Model<Models::AccountInfo>();
     const bool isDeleted = account.account_deleted_reserve && account.account_deleted_at <= ServerTime();
@@ -139,11 +142,16 @@ void KXLobbyScene::OnNewDay() {
     if (Model<Models::UserInfo>().IsOfYesterday()) m_renewal = Run(RenewAccount());
 }
 
-// Loads the account as after a match over the relay, unseen.
+void KXLobbyScene::OnPress(SceneObject* /*pressed*/, bool /*begins*/) { m_rested = 0; }
+
+// Loads the account as after a match over the relay, unseen. What the player touches meanwhile would be lost, so it
+// waits until he rests.
 Routine<> KXLobbyScene::RenewAccount() {
     constexpr int64_t SecondsToSpread = 60;  // over all clients, which hear of the day at once
     co_await RealSeconds(static_cast<double>(ServerInfo::Instance()->AccountIdx % SecondsToSpread));
-    co_await Until(IsIdle);
+    constexpr float RestSeconds = 3;
+    for (m_rested = 0; m_rested < RestSeconds; m_rested = IsIdle() ? m_rested + Time().UnscaledDelta() : 0)
+        co_await NextFrame();
     if (Model<Models::UserInfo>().IsOfYesterday()) ServerInfo::Instance()->Start(ServerInfo::Instance()->Reconnect({}));
 }
 

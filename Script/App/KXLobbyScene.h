@@ -20,9 +20,11 @@ private:
     void OnCompleteMission(const std::vector<int32_t>& missions);
     void OnKickClub(const std::string& clubName);
     void OnNewDay();
+    void OnPress(SceneObject* pressed, bool begins);
     Routine<> RenewAccount();
 
     RoutineHandle m_popups, m_renewal;
+    float m_rested = 0;  // seconds without a touch, while the renewal waits
 
 public:
     // Not called by the game itself.

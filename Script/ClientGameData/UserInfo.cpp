@@ -17,8 +17,9 @@ namespace ClientGameData {
 using namespace Tcp::Session::Game;
 
 namespace {
-constexpr TimeSpan ShortestPause = TimeSpan::Seconds(10);  // in case the server names a time that has passed
-}
+constexpr TimeSpan ShortestPause = TimeSpan::Seconds(10);     // in case the server names a time that has passed
+constexpr TimeSpan PauseAfterRefusal = TimeSpan::Minutes(5);  // the player is told of each refusal
+}  // namespace
 
 void UserInfo::SetData(ConnectAck& /*answer*/) {
     m_dailyRenewal.Stop();
@@ -55,7 +56,6 @@ void UserInfo::OnDailyShopExpired() { m_dailyRenewal = Start(RenewDailyShop()); 
 
 // A request that is lost with the connection is made again after the reconnection, which fills the model anew.
 Routine<> UserInfo::RenewDailyShop() {
-    constexpr TimeSpan PauseAfterRefusal = TimeSpan::Minutes(5);  // the player is told of each refusal
     PurchaseShopRefresh request;
     request.slot_refresh = true;
     const auto renewed = co_await AskQuietly(request);
@@ -111,12 +111,12 @@ void UserInfo::AwaitFreeItems() {
 
 void UserInfo::OnFreeItemsDue() { m_freeItemsRenewal = Start(FetchFreeItems()); }
 
-// Without an answer the reconnection, which fills the model anew, begins again.
 Routine<> UserInfo::FetchFreeItems() {
     PurchaseShopRefresh request;
     request.freechest_refresh = true;
     const auto chests = co_await AskQuietly(request);
-    if (!chests || !chests->daily_shop_infos) co_return;
+    if (!chests || !chests->daily_shop_infos)
+        co_return m_freeItemsDue.Set(ServerTime() + PauseAfterRefusal, Call<&UserInfo::OnFreeItemsDue>(this));
     Require(Login().daily_shop_infos).free_chest_data = chests->daily_shop_infos->free_chest_data;
     co_await FetchQuests();
     AwaitFreeItems();

@@ -94,15 +94,22 @@ void Club_Main::ShowPage() {
     m_GridApply->Object().SetActive(m_ToggleApply->Value());
     m_GoMemeberCount->SetActive(m_ToggleMember->Value());
     m_GoOnlineCount->SetActive(!m_ToggleMember->Value());
+    FillPage();
+    if (m_ToggleChat->Value()) m_TableChat->ScrollToEnd();
+    if (m_ToggleApply->Value()) m_GridApply->ScrollToStart();
+}
+
+// It stays where the player has scrolled it.
+void Club_Main::FillPage() {
     if (m_ToggleChat->Value()) {
+        const bool wasAtEnd = m_TableChat->IsAtEnd();
         InitChat();
-        m_TableChat->ScrollToEnd();
+        if (wasAtEnd) m_TableChat->ScrollToEnd();
         PlayNewEmojis();
     } else if (m_ToggleMember->Value()) {
-        InitMember();  // it stays where the player has scrolled it
+        InitMember();
     } else {
         InitApply();
-        m_GridApply->ScrollToStart();
     }
     ShowCounts();
     ShowRequestTime();
@@ -146,7 +153,7 @@ void Club_Main::OnReconnect_Club() {
     Log("Reconnect_Club");
     if (auto* info = KXUIManager::Instance()->GetUI<ClubInfo>()) info->Refresh(nullptr);
     SetActvieApply(MyRole());
-    ShowPage();
+    FillPage();
     ReturnLostLine();
 }
 

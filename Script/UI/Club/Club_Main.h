@@ -55,6 +55,7 @@ private:
     void Subscribe();
     void Unsubscribe();
     void ShowPage();
+    void FillPage();
     void ShowCounts();
     void SetActvieApply(PacketData::eClubRole role);
     Routine<> ShowClubJoin();

@@ -41,6 +41,7 @@
 #include "Script/UI/Lobby/Lobby_TrophyGauge.h"
 #include "Script/UI/Lobby/PvPLeague_Stadium.h"
 #include "Script/UI/Lobby/PvpLeague_Up.h"
+#include "Script/UI/Shop/PackagePopup.h"
 #include "Script/UI/Widgets/CustomSplitProgress.h"
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/scene/Template.h"
@@ -395,6 +396,25 @@ INSTANTIATE_TEST_SUITE_P(
         Boundary{"AWeekendInTheClub", DateTime::Of(2026, 12, 18, 23), FoundClub, &Lobby::OnClick_Club},
         Boundary{"AMondayInTheClub", DateTime::Of(2026, 12, 20, 23), FoundClub, &Lobby::OnClick_Club}),
     [](const auto& info) { return std::string(info.param.name); });
+
+TEST(Lobby, ANewDayDisturbsNobodyWhoReadsAnOfferOrTouchesTheScreen) {
+    const auto site = std::make_shared<TestSite>(
+        Server::ServerOptions{.sampleAccounts = true, .date = DateTime::Of(2026, 12, 15, 23)});
+    TestClient client(site);
+    ASSERT_TRUE(client.ReachLobby());
+    PackagePopup& offer = client.Open<PackagePopup>();
+    site->server->Pass(TimeSpan::Hours(1) + TimeSpan::Minutes(1));
+    ServerClock::Instance().Fix(site->server->Time());
+    client.Steps(4000);
+    EXPECT_TRUE(offer.IsOpen());
+    offer.Hide();
+    for (int touch = 0; touch < 5; ++touch) {
+        for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) TheTouches().Hear({kind, 0, {1, 1}, {}});
+        client.Steps(60);
+    }
+    EXPECT_TRUE(Model<UserInfo>().IsOfYesterday());
+    EXPECT_TRUE(client.Until([] { return !Model<UserInfo>().IsOfYesterday(); }));
+}
 
 TEST(Lobby, NewUniformsArePresentedOnce) {
     TestLobby lobby;
