@@ -42,13 +42,17 @@ bool HasAccount() { return ServerInfo::Instance()->m_ConnectAck != nullptr; }
 
 template<class... Screens> bool IsOneOf(const BaseUI* screen) { return (dynamic_cast<const Screens*>(screen) || ...); }
 
+bool IsClosedByReconnection(const BaseUI* screen) {
+    return IsOneOf<SearchScreen, PvPFriendlyCreateRoom, PvPFriendlyJoinGame, PackagePopup>(screen);
+}
+
 // Nothing runs that a reconnection would disturb.
 bool IsIdle() {
     const KXUIManager& screens = *KXUIManager::Instance();
     return LobbyEntry::IsDone() && ServerInfo::CanSend() && !ServerInfo::IsWaiting() && !Purchases::IsBusy() &&
            !BackKeyManager::Instance()->Dont_Exute() && !TheTouches().Selected() && !screens.IsActive<PopupManager>() &&
-           !screens.IsActive<PackagePopup>() &&
-           !IsOneOf<SearchScreen, PvPFriendlyCreateRoom, PvPFriendlyJoinGame>(screens.CurrentBaseUI());
+           !IsClosedByReconnection(screens.CurrentBaseUI()) &&
+           std::ranges::none_of(screens.GetModelessUI(), IsClosedByReconnection);
 }
 
 }  // namespace

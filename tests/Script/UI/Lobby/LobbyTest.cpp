@@ -41,6 +41,7 @@
 #include "Script/UI/Lobby/Lobby_TrophyGauge.h"
 #include "Script/UI/Lobby/PvPLeague_Stadium.h"
 #include "Script/UI/Lobby/PvpLeague_Up.h"
+#include "Script/UI/Search/VexorLeague_Match.h"
 #include "Script/UI/Shop/PackagePopup.h"
 #include "Script/UI/Widgets/CustomSplitProgress.h"
 #include "Script/UI/Widgets/TimerUI.h"
@@ -397,7 +398,7 @@ INSTANTIATE_TEST_SUITE_P(
         Boundary{"AMondayInTheClub", DateTime::Of(2026, 12, 20, 23), FoundClub, &Lobby::OnClick_Club}),
     [](const auto& info) { return std::string(info.param.name); });
 
-TEST(Lobby, ANewDayDisturbsNobodyWhoReadsAnOfferOrTouchesTheScreen) {
+TEST(Lobby, ANewDayDisturbsNobodyWhoReadsAnOfferSearchesOrTouchesTheScreen) {
     const auto site = std::make_shared<TestSite>(
         Server::ServerOptions{.sampleAccounts = true, .date = DateTime::Of(2026, 12, 15, 23)});
     TestClient client(site);
@@ -408,6 +409,10 @@ TEST(Lobby, ANewDayDisturbsNobodyWhoReadsAnOfferOrTouchesTheScreen) {
     client.Steps(4000);
     EXPECT_TRUE(offer.IsOpen());
     offer.Hide();
+    VexorLeague_Match& search = client.Open<VexorLeague_Match>();
+    client.Steps(300);
+    EXPECT_TRUE(Model<UserInfo>().IsOfYesterday());
+    search.Hide();
     for (int touch = 0; touch < 5; ++touch) {
         for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) TheTouches().Hear({kind, 0, {1, 1}, {}});
         client.Steps(60);
