@@ -62,7 +62,11 @@ template<Shop::Section section, size_t index> bool IsSold() {
 
 // clang-format off
 const OpenOffer Offers[] = {
-    {.name = "DailyEmoji", .reach = PopupButton<Emojis, 0>, .showsTaken = IsSold<Emojis, 0>},
+    {.name = "DailyEmojiBesideAChain", .reach = PopupButton<Emojis, 0>,
+     .showsTaken = [] {
+         return IsSold<Emojis, 0>() &&
+                std::ranges::any_of(On<Shop>().m_GridPackage->Items(), [](auto* card) { return card->name.find("Linked") != std::string::npos; });
+     }},
     {.name = "DailyUniform",
      .reach = [](Shopper& s) -> const SceneObject& {
          s.Press(*s.Card(Uniforms, 0).m_buy);
