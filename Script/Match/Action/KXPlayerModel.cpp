@@ -71,7 +71,7 @@ constexpr PartOfRole PartsOfRoles[] = {
     {BallCatchEffect, "-----"},
     {Roginbag, "-----"},
 };
-// Which flag of the preview shows a part; None: it is always hidden there.
+// Which flag stands for a part in pictures. A preview always hides those without one.
 constexpr std::pair<ePlayerMesh, eEquipment> LobbyParts[] = {
     {GuardCatcher, eEquipment::GuardCatcher},
     {GuardHitterArm, eEquipment::GuardHitterArm},
@@ -149,6 +149,7 @@ FigureLook KXPlayerModel::Look() const {
 }
 eEquipment KXPlayerModel::Equipment() const {
     const auto IsOn = [this](ePlayerMesh ePart) { return GetParts(ePart) && GetParts(ePart)->ActiveSelf(); };
+    // In pictures a catcher wears the same glove as the others.
     eEquipment equipment = IsOn(GloveCatcher) ? eEquipment::GloveFielder_R : eEquipment::None;
     for (const auto& [ePart, flag] : LobbyParts)
         if (IsOn(ePart)) equipment = equipment | flag;
