@@ -186,6 +186,10 @@ WindowEvent Touches::WithSpaceBar(const WindowEvent& event) const {
     return event;
 }
 
+void Touches::DropClick() {
+    if (m_current) m_current->clicks = false;
+}
+
 void Touches::Begin(const WindowEvent& event) {
     UiCamera* camera = TheUi().cameras.empty() ? nullptr : TheUi().cameras.front();
     if (camera && !(event.id == 0 ? camera->mouse : camera->touch)) return;
@@ -217,14 +221,14 @@ void Touches::Move(Touch& touch, Vec2 point) {
 }
 
 void Touches::End(Touch& ended, bool click) {
-    const Touch touch = ended;
+    Touch touch = ended;
     std::erase_if(m_touches, [&](const Touch& t) { return t.id == touch.id; });
     m_current = &touch;
     if (touch.drag) Tell(touch.pressed, [](Touchable& t) { t.TouchDragEnd(); });
     onPress.RaiseEach(LogException, touch.pressed.Get(), false);
     Tell(touch.pressed, [](Touchable& t) { t.TouchPress(false); });
     if (ScrollView* view = OrphanedView(touch)) view->Press(false);
-    if (click && !touch.drag && touch.pressed && touch.under.Get() == touch.pressed.Get()) {
+    if (click && touch.clicks && !touch.drag && touch.pressed && touch.under.Get() == touch.pressed.Get()) {
         onClick.RaiseEach(LogException, touch.pressed.Get());
         Tell(touch.pressed, [](Touchable& t) { t.TouchClick(); });
     }

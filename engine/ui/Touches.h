@@ -47,7 +47,7 @@ struct Touch {
     Vec2 point, moved, start;  // pixels from the lower left; moved: in this frame
     Ref<SceneObject> pressed, under;
     Ref<UiCamera> camera;
-    bool drag = false, left = false;
+    bool drag = false, left = false, clicks = true;
     float age = 0;                  // seconds between the device's report and this frame
     Ref<ScrollView> scrolled = {};  // goes on following the finger when the row that was pressed is hidden
 };
@@ -59,6 +59,7 @@ public:
     void Hear(const WindowEvent& event);
 
     const Touch* Current() const { return m_current; }  // the touch being delivered, if any
+    void DropClick();                                   // that touch does all but click
     // The topmost object that takes a touch there. `held` does so wherever its box is now: a press may make it smaller.
     SceneObject* Under(Vec2 pixels, const SceneObject* held = nullptr) const;
     bool Pressed(const SceneObject& object) const;
@@ -84,7 +85,7 @@ private:
 
     std::vector<WindowEvent> m_heard;
     std::vector<Touch> m_touches;
-    const Touch* m_current = nullptr;
+    Touch* m_current = nullptr;
     Ref<InputField> m_selected;
 };
 

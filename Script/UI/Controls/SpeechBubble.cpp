@@ -13,6 +13,8 @@ void Mono_SpeechBubble::Set(std::string_view text, std::optional<Color> color) {
 }
 
 void Mono_SpeechBubble::OnEnable() {
+    const Touch* touch = TheTouches().Current();
+    m_opener = touch ? touch->pressed : nullptr;
     m_shownInFrame = Time().Frame();
     TheTouches().onPress.Add(Call<&Mono_SpeechBubble::OnPress>(this));
     TheTouches().onKey.Add(Call<&Mono_SpeechBubble::OnInput>(this));
@@ -25,8 +27,10 @@ void Mono_SpeechBubble::OnDisable() {
     BackKeyManager::Del_BackKeyActionOf(this);
 }
 
-void Mono_SpeechBubble::OnPress(SceneObject* /*pressed*/, bool begins) {
-    if (begins) OnInput();
+void Mono_SpeechBubble::OnPress(SceneObject* pressed, bool begins) {
+    if (!begins) return;
+    if (pressed && m_opener == pressed) TheTouches().DropClick();  // it would open again
+    OnInput();
 }
 void Mono_SpeechBubble::OnInput() {
     if (Time().Frame() > m_shownInFrame) Close();

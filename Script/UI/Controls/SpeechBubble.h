@@ -1,5 +1,5 @@
 #pragma once
-// Speech bubbles, which go away at the next touch or key.
+// Speech bubbles and other notes, which go away at the next touch or key. A tap on what opened one only closes it.
 #include "Script/UI/Controls/Control_Base.h"
 
 namespace engine {
@@ -24,6 +24,7 @@ private:
     void OnPress(SceneObject* pressed, bool begins);
     void OnInput();
 
+    Ref<SceneObject> m_opener;        // whose tap opened it, if any
     int64_t m_shownInFrame = 0;       // the press that opened it doesn't close it
     std::optional<Color> m_ownColor;  // of the label, while it has the caller's
 };

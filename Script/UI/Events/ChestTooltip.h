@@ -5,7 +5,6 @@
 #include "Script/Game.h"
 
 class Control_ChestContent;
-class UntilTouched;
 namespace StaticData {
 struct sd_RewardChest;
 }
@@ -15,13 +14,12 @@ public:
     static const StaticData::sd_RewardChest& ChestOf(eChestType type);  // as the player's league has it
 
     // `position`: the chest's, in the world.
-    void Toggle(const StaticData::sd_RewardChest& chest, Vec3 position);
+    void ShowAt(const StaticData::sd_RewardChest& chest, Vec3 position);
     void HideTooltip();
     bool IsShown() const;
 
     void OnEnable() override { HideTooltip(); }
 
-    Ref<UntilTouched> sheet;
     Ref<Control_ChestContent> m_content;
-    FIELDS_AFTER(ScreenPart, sheet, m_content)
+    FIELDS_AFTER(ScreenPart, m_content)
 };

@@ -144,7 +144,7 @@ Routine<> EventModeUI::CoUpdate_Win(int addedWinCount) {
 }
 
 void EventModeUI::OnRewardInfo(eChestType chestType, Vec3 position) {
-    mChestContent->Toggle(ChestTooltip::ChestOf(chestType), position);
+    mChestContent->ShowAt(ChestTooltip::ChestOf(chestType), position);
 }
 
 // ---- lives, banned players and time

@@ -80,7 +80,7 @@ void LinkedPromotionBehaviour::SetLinkedPromotionItem(int index, int rewardIDN) 
 }
 
 void LinkedPromotionBehaviour::OnToolTip(const OnClick_LinkedPromototion_ChestInfo& event) {
-    m_tooltip->Toggle(*event.rewardChest, event.postion);
+    m_tooltip->ShowAt(*event.rewardChest, event.postion);
 }
 
 // A reconnection has loaded the chains anew, and may have brought a step that was paid meanwhile.

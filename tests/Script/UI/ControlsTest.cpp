@@ -19,6 +19,7 @@
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "Script/UI/Widgets/WidgetLayoutGroup.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Ui.h"
@@ -185,6 +186,22 @@ TEST_F(Controls, ABubbleGoesAtTheNextTouchOrKey) {
         game.Step();
         EXPECT_FALSE(bubble.Object().ActiveSelf());
     }
+}
+
+TEST_F(Controls, ATapOnWhatOpenedABubbleOnlyClosesIt) {
+    SceneObject* key = Create("Key", stage);
+    key->Add<Widget>()->SetSize(100, 60);
+    key->Add<TouchBox>();
+    key->Add<EventTrigger>()->onClick.Add({nullptr, "Open", [&] {
+                                               ++calls;
+                                               Take<Control_SpeechBubble>().Set("Hello");
+                                           }});
+    for (const bool isShown : {true, false, true}) {
+        Press(*key->Get<Widget>());
+        game.Steps(2);
+        EXPECT_EQ(!stage->AllDown<Control_SpeechBubble>().empty(), isShown);
+    }
+    EXPECT_EQ(calls, 2);
 }
 
 TEST_F(Controls, APreviewKeepsItsModelForAnotherUniformAndPlaysItsQueue) {

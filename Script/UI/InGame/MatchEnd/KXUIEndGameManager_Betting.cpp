@@ -5,7 +5,6 @@
 #include "Script/UI/InGame/Entrance/IntroCard.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Widgets/OptionalParts.h"
-#include "Script/UI/Widgets/UntilTouched.h"
 
 using namespace Tcp::PVP;
 
@@ -24,7 +23,7 @@ void KXUIEndGameManager_Betting::ShowGains(const EndGameAck& result) {
     for (Label* share : {label_BettingCoin_DrawMe.Get(), label_BettingCoin_DrawYou.Get()})
         Write(share, Format("{0:n0}", result.total_betting_value / 2));
 
-    go_BettingDetail->Close();
+    Show(go_BettingDetail, false);
     Show(button_getCoinInfo, result.game_result == pe_GameResult::Win);
     Write(label_totalMyGetCoin, Format("+{0:n0}", result.winning_fee + result.capture_betting_value));
     Write(label_winningFee, Format("-{0:n0}", result.winning_fee));
@@ -52,7 +51,7 @@ void KXUIEndGameManager_Betting::Play_BettingCoinEffect() {
     KXUIManager::Instance()->OpenUI<KXUIBettingCoinEffectController>()->StartEffect(flight, *go_EffectMoveEnd, 0);
 }
 
-void KXUIEndGameManager_Betting::OnClick_ShowDetail() { go_BettingDetail->Open(); }
+void KXUIEndGameManager_Betting::OnClick_ShowDetail() { Show(go_BettingDetail, true); }
 
 void KXUIEndGameManager_Betting::OpenSample() {
     OpenSampleOf(pe_GameResult::Win, [](EndGameAck& result) {

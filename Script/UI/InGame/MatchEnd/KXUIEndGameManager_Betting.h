@@ -3,8 +3,6 @@
 #include "Script/UI/InGame/MatchEnd/EndGameScreen.h"
 #include "Script/UI/Money/MoneyController.h"
 
-class UntilTouched;
-
 // The coins that fly from the pot to the winner.
 class KXUIBettingCoinEffectController : public MoneyController {
 public:
@@ -24,8 +22,7 @@ public:
     Ref<Label> label_getCoin, label_getRankingPoint, label_BettingCoin_Total, label_BettingCoin_DrawMe,
         label_BettingCoin_DrawYou, label_totalMyGetCoin, label_winningFee;
     Ref<SceneObject> decided, drawn;  // hold the labels of a win or a loss, and of a draw
-    Ref<UntilTouched> go_BettingDetail;
-    Ref<SceneObject> button_getCoinInfo, label_TimeOut, go_EffectMoveStart, go_EffectMoveEnd;
+    Ref<SceneObject> button_getCoinInfo, go_BettingDetail, label_TimeOut, go_EffectMoveStart, go_EffectMoveEnd;
     SO_MoveEffect SO_BettingCoinEffect_1;
     FIELDS_AFTER(EndGameScreen, SO_BettingCoinEffect_1, label_getCoin, label_getRankingPoint, label_BettingCoin_Total,
                  label_BettingCoin_DrawMe, label_BettingCoin_DrawYou, label_totalMyGetCoin, label_winningFee, decided,

@@ -26,7 +26,6 @@
 #include "Script/UI/InGame/Versus/TalkBox.h"
 #include "Script/UI/InGame/Versus/TalkBubble.h"
 #include "Script/UI/Kit/MenuButton.h"
-#include "Script/UI/Widgets/UntilTouched.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "tests/Script/UI/Lobby.h"
@@ -58,7 +57,7 @@ TEST(ResultScreen, ATapOnTheGoldShowsItsDetailsAndAnyTapEndsThem) {
     for (const auto& [touched, isShown] : {std::pair{gold, true}, {gold, false}, {gold, true}, {elsewhere, false}}) {
         Press(*touched);
         match.Steps(2);
-        EXPECT_EQ(result.go_BettingDetail->Active(), isShown);
+        EXPECT_EQ(result.go_BettingDetail->ActiveSelf(), isShown);
     }
 }
 
