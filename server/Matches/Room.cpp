@@ -111,11 +111,22 @@ void Room::Leave(Side side, double now) {
 void Room::GoAway(Seat& seat) {
     if (!IsAttending(seat)) return;
     if (Debtor() == &seat) seat.heldUp += m_now - m_waitingSince;  // else a short pause would begin each wait anew
+    if (PresentSeats() == 2 && m_phase == Phase::Play && m_referee.PresentPlay().turn == PlayReferee::Turn::Fielder)
+        UndoUnthrownPitch(Opponent(seat));
     seat.wasLastPlaying = seat.presence == Presence::Present && PresentSeats() == 1;
     seat.keptLink = true;
     seat.presence = Presence::Away;
     seat.awaySince = m_now;
     if (!IsAttending(Opponent(seat))) m_recordDue = false;
+}
+
+// It begins anew, as on the client of who is left. Else he could call it as he likes.
+void Room::UndoUnthrownPitch(Seat& present) {
+    m_book.ForgetPending();
+    m_referee.UndoPlay();
+    m_played = false;
+    present.awaitsRecordedPitch = !present.ready;
+    Enter(Phase::Waiting);
 }
 
 void Room::CloseLink(Seat& seat) {
@@ -135,7 +146,7 @@ void Room::ReturnIfAble(Seat& seat) {
     const bool undoesPlay = !keepsPlay && seat.wasLastPlaying && m_played;
     const bool holdsUp = IsAttending(Opponent(seat));  // who has to get ready again
     if ((undoesPlay || (holdsUp && !HasPatienceFor(seat))) && !UndoPitchFor(seat)) return;
-    if (holdsUp) seat.awaited += Rules().PitchSeconds;
+    if (holdsUp) seat.awaited += std::max(0., Rules().PitchSeconds - (m_now - seat.awaySince));
 
     if (!std::exchange(m_recordDue, true)) m_recordDueSince = m_now;
     m_waitingSince = m_now;

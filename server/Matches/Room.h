@@ -9,10 +9,10 @@
 //   From a swing or a pick-off until the meeting nobody does, because only the clients know who waits for whom.
 // - Only who alone owes it can lose by a wait. He is late once he takes longer than an unhurried player needs. The
 //   seconds for which he is late or away add up over the match, and who is late beyond PatienceSeconds loses his link.
-//   Each return adds some as well, since the opponent has to get ready again. Who keeps coming back after he has used
-//   them up loses the match. Between friends slowness costs nothing.
-// - Silence is no consent. While an absent player has some of those seconds left, no pitch begins without him, and no
-//   end counts unless he was there as the ball was decided.
+//   Even the shortest absence counts for PitchSeconds, since the opponent has to get ready again, and who keeps coming
+//   back after his seconds are used up loses the match. Between friends slowness costs nothing.
+// - Silence is no consent. While an absent player has some of those seconds left, no pitch is thrown without him, and
+//   no end counts unless he was there as the ball was decided.
 // - A wait that lasts too long ends with the record: the pitch is thrown again. Where nobody alone has caused it, that
 //   is a dispute, and too many of those end the match.
 //
@@ -178,6 +178,7 @@ private:
     // ---- presence, the meeting and the record: Room.cpp
     void Advance();
     void GoAway(Seat& seat);
+    void UndoUnthrownPitch(Seat& present);
     void CloseLink(Seat& seat);  // of who holds up the match; he comes back as after any lost link
     void ReturnIfAble(Seat& seat);
     void TellOfAbsences();

@@ -114,9 +114,10 @@ void Room::EndWait() {
             if (seat.snapshot && seat.snapshot->IsLawful()) Agree(*seat.snapshot, Scorebook::Confirmed::No);
     }
     if (!debtor) return Dispute(reason);
-    if (m_played && !UndoPitchFor(*debtor)) return;
+    const bool losesLink = isCounted && !HasPatienceFor(*debtor);  // then his return counts as the undone pitch
+    if (m_played && !losesLink && !UndoPitchFor(*debtor)) return;
     Repair(reason);
-    if (isCounted && !HasPatienceFor(*debtor)) CloseLink(*debtor);
+    if (losesLink) CloseLink(*debtor);
 }
 
 }  // namespace Server

@@ -662,6 +662,23 @@ TEST(Match, AnOutThatTheBatterHasNotSeenEndsNothing) {
     }
 }
 
+// The fielder waits with the ball until the batter's link stalls, and then calls him out.
+TEST(Match, APitchThatIsNotYetThrownBeginsAnewForWhoIsGone) {
+    Duel duel("PvP");
+    BeginPitch(duel.Both(), 9, false);
+    duel.visitor->link->Close("Cut");
+    duel.home->ReportBatter(false, false);
+    duel.home->Send(Shared(PVP::C2S_InplayReady()));
+    Wait(duel.server, 4);
+    duel.visitor.emplace(duel.server, duel.bob, duel.room, PVP::PVPJoinType::Reconnect);
+    for (SeatClient* client : duel.Both()) {
+        const auto record = client->Notices<PVP::S2C_GameContinueInfo>().at(0);
+        EXPECT_TRUE(record->Continue);
+        EXPECT_EQ(record->m_iOutCount, 0);
+    }
+    BeginPitch(duel.Both(), 9, false);
+}
+
 TEST(Match, NoPitchBeginsWithoutAPlayerWhoHasJustGone) {
     for (const bool isRanked : {false, true}) {
         Duel duel(isRanked ? "VexorLeague" : "PvP");
@@ -801,6 +818,7 @@ TEST(Match, ASecondSwingStartsThePitchAgainAtOnce) {
 TEST(Match, APlayerWhoDropsComesBackAfterTheOpponentsPlay) {
     Duel duel("PvP");
     BeginPitch(duel.Both(), 9, false);
+    ThrowAndSwing(*duel.home, *duel.visitor);
     duel.visitor->link->Close("Cut");
     EXPECT_EQ(duel.home->Notices<PVP::S2C_Delay>().at(0)->delay_type, PVP::pe_Delay::Disconnected);
     duel.visitor.emplace(duel.server, duel.bob, duel.room, PVP::PVPJoinType::Reconnect);
@@ -822,6 +840,7 @@ TEST(Match, AnEndThatCrossesTheRecordLosesNothing) {
     for (bool opponentAgrees : {true, false}) {
         Duel duel("PvP");
         PlayToLastHalf(duel.Both());
+        ThrowAndSwing(*duel.visitor, *duel.home);
         for (const char* delay : {"delay: true", "delay: false"}) duel.home->Send(Shared(Make<PVP::C2S_Delay>(delay)));
         duel.home->ReportWalkOff();
         duel.home->Send(Shared(PVP::EndGame()));
