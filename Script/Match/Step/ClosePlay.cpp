@@ -24,22 +24,22 @@ float SecondsToBase(const KXActionHitter& runner, eBASE base, eBASE before) {
     return static_cast<float>(isPast ? -ticks : ticks) * Clock::TickLength;
 }
 
-bool IsCloseRace(eBASE base, eBASE before, KXBall& ball, float longestWay) {
-    constexpr float Close = 0.4f;  // seconds
+bool IsCloseRace(eBASE base, eBASE before, KXBall& ball, float ahead) {
+    const float close = 0.4f + ahead / 4;  // seconds: the earlier, the less sure is the runner's time
     const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(before);
     if (!runner || !ball.IsThrowBall(base) || ball.HasPassedThrowGoal() ||
         ball.GetDistanceToThrow() < Single::HardValue()->GetDefThrowDist_Short(false))
         return false;
     const float ballNeeds = static_cast<float>(ball.GetTicToThrow()) * Clock::TickLength;
-    return ballNeeds >= LeastWay && ballNeeds <= longestWay &&
-           Abs(SecondsToBase(*runner, base, before) - ballNeeds) <= Close;
+    return ballNeeds >= LeastWay && ballNeeds <= LongestWay + ahead &&
+           Abs(SecondsToBase(*runner, base, before) - ballNeeds) <= close;
 }
 
 }  // namespace
 
 void ClosePlay::FrameMove(KXBall& ball) {
     if (m_base == eBASE::BASE_NONE) {
-        if (m_base = Find(ball, LongestWay); m_base != eBASE::BASE_NONE) Film(m_base);
+        if (m_base = Find(ball, 0); m_base != eBASE::BASE_NONE) Film(m_base);
     } else if (!ball.IsThrowBall(m_base) || ball.HasPassedThrowGoal()) {
         m_base = eBASE::BASE_NONE;
     } else if (ball.GetTicToThrow() <= TriggerTic) {
@@ -50,18 +50,20 @@ void ClosePlay::FrameMove(KXBall& ball) {
 
 bool ClosePlay::IsNear(KXBall& ball) {
     constexpr float Soon = 0.5f;  // seconds
-    return Find(ball, LongestWay + Soon) != eBASE::BASE_NONE;
+    return Find(ball, Soon) != eBASE::BASE_NONE;
 }
-eBASE ClosePlay::Find(KXBall& ball, float longestWay) {
+eBASE ClosePlay::Find(KXBall& ball, float ahead) {
     using enum eBASE;
     const KXJudge& judge = *Single::Judge();
     const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
     if (KXHardKXT::IsPvPMode() || !ball.IsState(eBallState::Throw) || !pitcher || pitcher->m_pThrowInfo.m_bIsError ||
         judge.m_bIsBunt || judge.m_bIsNotOut || Single::Hard()->IsNoChangeBaseCamera())
         return BASE_NONE;
-    if (const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(BASE_3))
-        return runner->IsStateToSliding() && IsCloseRace(BASE_HOME, BASE_3, ball, longestWay) ? BASE_HOME : BASE_NONE;
-    return ball.IsInGroundToFirstBound() && IsCloseRace(BASE_1, BASE_HOME, ball, longestWay) ? BASE_1 : BASE_NONE;
+    if (const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(BASE_3)) {
+        const bool slides = runner->IsStateToSliding() || ahead > 0;
+        return slides && IsCloseRace(BASE_HOME, BASE_3, ball, ahead) ? BASE_HOME : BASE_NONE;
+    }
+    return ball.IsInGroundToFirstBound() && IsCloseRace(BASE_1, BASE_HOME, ball, ahead) ? BASE_1 : BASE_NONE;
 }
 
 void ClosePlay::Film(eBASE base) {

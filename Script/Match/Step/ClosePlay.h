@@ -13,7 +13,7 @@ public:
     static bool IsNear(KXBall& ball);  // the base is about to be shown: a cut before it would be one too many
 
 private:
-    static eBASE Find(KXBall& ball, float longestWay);
+    static eBASE Find(KXBall& ball, float ahead);  // within so many seconds from now
     static void Film(eBASE base);
 
     eBASE m_base = eBASE::BASE_NONE;  // at which it is expected
