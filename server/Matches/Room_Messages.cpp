@@ -273,10 +273,12 @@ int64_t Room::SpareGold() {
     return least;
 }
 
-// What the computer loses is nobody's gold. So it has some for one doubling a match, and for none while it is behind.
+// What the computer loses is nobody's gold. So it has some for one doubling a match, and for none while it is behind or
+// watches the ball leave the park.
 int64_t Room::ComputersSpareGold(Side side) const {
     const BySide<int>& runs = m_book.Agreed().runs;
-    return runs[side] < runs[Other(side)] ? 0 : 2 * m_setup.entryFee - m_betting.SetAside();
+    const bool seesHomeRun = m_referee.PresentPlay().flights[Other(side)] == eGameStep::HomeRunNormal;
+    return seesHomeRun || runs[side] < runs[Other(side)] ? 0 : 2 * m_setup.entryFee - m_betting.SetAside();
 }
 
 template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_BettingPointRequest& request) {

@@ -1159,6 +1159,8 @@ TEST(RankedMatch, TheComputerTakesOneDoublingAndNoneWhileItIsBehind) {
         BeginPitch({&seat}, 7, false);
         PlayHalf({&seat}, 7, false);
         if (leads) {
+            seat.Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'HomeRunNormal'")));
+            EXPECT_EQ(bet(), BettingNotEnough);
             seat.ReportBatter(true, true);
             Meet({&seat}, [](const SeatClient& client) { return client.Snapshot(7, true, 1, 1); });
             ChoosePitch({&seat});
