@@ -1,7 +1,7 @@
 #include "server/Account.h"
 
 #include "Script/Data/Model/CalcStatPlayer.h"
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Network/Messages/Relay.h"
 #include "engine/data/Bson.h"
 #include "engine/reflect/Describe.h"

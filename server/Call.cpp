@@ -1,6 +1,6 @@
 #include "server/Call.h"
 
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Network/Messages/Shop.h"

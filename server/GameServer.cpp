@@ -1,7 +1,7 @@
 #include "server/GameServer.h"
 
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Data/Tables/SocialTables.h"
-#include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Network/TcpServerProtocol.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/ServerTime.h"

@@ -2,9 +2,9 @@
 
 #include "Script/ClientGameData/ModelEvents.h"
 #include "Script/Data/Model/Economy.h"
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Data/Tables/NewSeasonPassTable.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/GameConfig.h"
 #include "engine/data/Preferences.h"

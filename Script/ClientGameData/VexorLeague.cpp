@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/KXUtil.h"

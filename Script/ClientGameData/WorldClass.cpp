@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/ClubGroup.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/GameConfig.h"

@@ -1,7 +1,7 @@
 #include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Tables/SocialTables.h"
-#include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Account.h"

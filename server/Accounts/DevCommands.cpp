@@ -1,6 +1,6 @@
 // The commands that the developer console offers (DebugConsole_Server.cpp): a tree of categories, commands and their
 // parameters. A server without the developer option refuses them.
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Records/Cheats.h"
 #include "Script/Records/ServerTime.h"

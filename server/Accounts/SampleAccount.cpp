@@ -1,7 +1,7 @@
 #include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/NewSeasonPassTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
-#include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Network/Messages/Cards.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Network/Messages/Shop.h"

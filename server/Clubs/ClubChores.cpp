@@ -1,6 +1,6 @@
 #include "server/Clubs/ClubChores.h"
 
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "server/Clubs/CardRequests.h"
 #include "server/Transaction.h"
 #include "server/World/WorldRules.h"

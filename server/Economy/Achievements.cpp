@@ -1,6 +1,6 @@
 #include "server/Economy/Achievements.h"
 
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "server/Handlers.h"
 

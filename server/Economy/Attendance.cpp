@@ -1,7 +1,7 @@
 #include "server/Economy/Attendance.h"
 
-#include "Script/Data/Tables/LeagueInfoTable.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "server/Handlers.h"
 #include "server/ServerRules.h"

@@ -2,7 +2,7 @@
 
 #include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/OfferTables.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Network/Messages/Cards.h"
 #include "server/Economy/Promotions.h"
 #include "server/Handlers.h"

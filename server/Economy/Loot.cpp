@@ -1,6 +1,6 @@
 #include "server/Economy/Loot.h"
 
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Data/Tables/SocialTables.h"

@@ -1,7 +1,7 @@
 #include "server/Economy/Quests.h"
 
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
-#include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Records/GameConfig.h"
 #include "server/Handlers.h"

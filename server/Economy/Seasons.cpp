@@ -2,10 +2,10 @@
 
 #include "Script/Data/Model/Economy.h"
 #include "Script/Data/Tables/CardUpgradeTable.h"
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Data/Tables/NewSeasonPassTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
-#include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Records/Common.h"
 #include "Script/Records/GameConfig.h"

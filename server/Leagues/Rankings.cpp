@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Records/GameConfig.h"
 #include "engine/reflect/Describe.h"
 #include "server/Transaction.h"

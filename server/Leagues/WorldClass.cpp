@@ -1,6 +1,6 @@
 #include "server/Leagues/WorldClass.h"
 
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Records/GameConfig.h"
 #include "server/Economy/Seasons.h"

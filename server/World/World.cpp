@@ -1,6 +1,6 @@
 #include "server/World/World.h"
 
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Data/Tables/NewSeasonPassTable.h"
 #include "Script/Records/GameConfig.h"
 #include "server/Clubs/ClubChores.h"

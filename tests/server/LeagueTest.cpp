@@ -2,7 +2,7 @@
 #include "Script/ClientGameData/ClubGroup.h"
 #include "Script/ClientGameData/ClubLeague.h"
 #include "Script/ClientGameData/VexorLeague.h"
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "server/Leagues/ClubLeague.h"

@@ -2,11 +2,11 @@
 #include <bit>
 
 #include "Script/Data/Tables/EventTables.h"
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Data/Tables/NewSeasonPassTable.h"
 #include "Script/Data/Tables/OfferTables.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
-#include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Data/Tables/YearlyRows.h"
 #include "Script/Records/GameConfig.h"
 #include "server/Economy/Gifts.h"

@@ -3,7 +3,7 @@
 #include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Framework/Single.h"
 
 PacketData::pd_PlayerStatData CalcStatPlayer(const StaticData::sd_PlayerCard& playerCard, int cardLevel,

@@ -1,4 +1,4 @@
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Ids/eString.h"

@@ -1,15 +1,8 @@
 #include "Script/Data/Tables/OfferTables.h"
-#include "Script/Data/Tables/EventTables.h"
+
 #include "Script/Data/Tables/YearlyRows.h"
-
-#include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/Data/Tables/KXTableData.h"
-#include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Framework/KXUtil.h"
-#include "Script/Framework/Single.h"
 #include "Script/Records/ServerTime.h"
-
-// ---- custom packages
 
 void CustomPackageTable::Read(KXTableFile& file) {
     auto packages = file.Sheet<Info>("CustomPackageList");
@@ -50,12 +43,11 @@ const CustomPackageTable::Info* CustomPackageTable::FindLevelPackage(eCardGrade 
                        iOriginLevel, iHighTier);
 }
 
-// ---- other offers
-
 void PiggyBankTable::Read(KXTableFile& file) {
     m_Data = file.Sheet<StaticData::sd_PiggyBank>("Product");
     file.Drop({"DefaultInfo"});
 }
+
 std::string PiggyBankTable::Get_InAppID(int idn) const {
     const auto* pProduct = Get(idn);
     return pProduct ? pProduct->AosInappID : "";
@@ -91,11 +83,13 @@ void BundlePackageTable::Read(KXTableFile& file) {
     for (sd_BundlePackageProduct& product : products) product.SetProvideItemList();
     bundlePackageProducts = RowsByKey(std::move(products), &sd_BundlePackageProduct::BundleIDN);
 }
+
 const sd_BundlePackageProduct* BundlePackageTable::GetProductByIAP(int iPackageIDN) const {
     for (const auto& [iIDN, product] : bundlePackageProducts)
         if (product.IAP_IDN == iPackageIDN) return &product;
     return nullptr;
 }
+
 bool BundlePackageTable::IsAllPackage(int iPackageIDN) const {
     return std::any_of(bundlePackages.begin(), bundlePackages.end(),
                        [&](const auto& entry) { return entry.second.BuyAll == iPackageIDN; });
@@ -112,51 +106,11 @@ void LinkedPromotionTable::Read(KXTableFile& file) {
     for (sd_LinkedPromotionReward& reward : rewards) reward.SetProvideItemList();
     m_RewardInfos = RowsByKey(std::move(rewards), &sd_LinkedPromotionReward::LinkedRewardIDN);
 }
+
 const sd_LinkedPromotionReward*
 LinkedPromotionTable::Get_RewardByIAP(const StaticData::sd_ExternalPackage* pakcage) const {
     if (!pakcage || pakcage->PackageType != eShopPackageCondition::LinkedPromotion) return nullptr;
     for (const auto& [iIDN, reward] : m_RewardInfos)
         if (reward.IAP_IDN == pakcage->PackageIDN) return &reward;
     return nullptr;
-}
-
-// ---- events
-
-void EventModeTable::Read(KXTableFile& file) {
-    auto rows = file.Sheet<StaticData::sd_EventModeBanPlayer>("EventModeBanPlayer");
-    for (StaticData::sd_EventModeBanPlayer& row : rows) row.Restructure();
-    BanPlayerInfo = RowsByKey(std::move(rows), &StaticData::sd_EventModeBanPlayer::EventType);
-    using Mode = StaticData::sd_EventMode;
-    m_Schedule = RepeatYearly(file.Sheet<Mode>("EventModeSetup"), &Mode::EventIDN, &Mode::StartAt, &Mode::EndAt);
-}
-
-eEventModeType EventModeTable::GetEventType(PacketData::eLineupType lineUP) {
-    return lineUP == PacketData::eLineupType::EventMode_FullCount ? eEventModeType::FullCount : eEventModeType::None;
-}
-
-bool EventModeTable::IsBanPlayer(PacketData::eLineupType lineUP, int playerIDN) const {
-    if (GetEventType(lineUP) == eEventModeType::None) return false;
-    const auto* pBans = BanPlayerInfo->Find(GetEventType(lineUP));
-    return pBans && std::find(pBans->m_BanPlayerIDN.begin(), pBans->m_BanPlayerIDN.end(), playerIDN) !=
-                        pBans->m_BanPlayerIDN.end();
-}
-
-bool EventModeTable::IsBanPlayer(PacketData::eLineupType lineUP, std::span<const int> listPlayerIDN) const {
-    return std::any_of(listPlayerIDN.begin(), listPlayerIDN.end(), [&](int iIDN) { return IsBanPlayer(lineUP, iIDN); });
-}
-
-std::vector<std::string> EventModeTable::GetBannedPlayerList(PacketData::eLineupType lineUP) const {
-    std::vector<std::string> names;
-    if (const auto* pBans = BanPlayerInfo->Find(GetEventType(lineUP)))
-        for (int iIDN : pBans->m_BanPlayerIDN)
-            if (const auto* pCard = TableOf<PlayerCardTable>().Get_BasePlayerCardData(iIDN))
-                names.push_back(KFSLocalization::GetPlayerName(pCard->PlayerName));
-    return names;
-}
-
-void EventPromotionTable::Read(KXTableFile& file) {
-    using Row = PacketData::pd_EventPromotion;
-    mEventPromotionData = RepeatYearly(file.Sheet<Row>("EventPromotion"), &Row::EventIDN, &Row::BannerStartAt,
-                                       &Row::ProgressEndAt, &Row::BannerEndAt);
-    mEventPromotionQuestData = file.Sheet<StaticData::sd_EventPromotionQuest>("EventPromotionQuest");
 }

@@ -1,11 +1,8 @@
-#include "Script/Data/Tables/RewardBoxTable.h"
-#include "Script/Data/Tables/UserLevelTable.h"
-#include "Script/Data/Tables/YearlyRows.h"
+#include "Script/Data/Tables/ProgressTables.h"
 
+#include "Script/Data/Tables/YearlyRows.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Records/ServerTime.h"
-
-// ---- levels
 
 void UserLevelTable::Read(KXTableFile& file) { m_Data = file.Rows<StaticData::sd_UserLevel>(); }
 
@@ -49,6 +46,7 @@ const std::vector<UserLevelRewardTable::Reward>& UserLevelRewardTable::GetNormal
     CheckLoadTable();
     return *m_Normal;
 }
+
 const std::vector<UserLevelRewardTable::Reward>& UserLevelRewardTable::GetSpecial() {
     CheckLoadTable();
     return *m_Special;
@@ -64,8 +62,6 @@ UserLevelRewardTable::Rewards UserLevelRewardTable::GetAll_Below(int userLevel, 
     if (bSpecial) Add(m_Special);
     return list;
 }
-
-// ---- the trophy road
 
 void TrophyRewardTable::Read(KXTableFile& file) {
     m_TrophyRewardData = file.Sheet<Reward>("Trophy_Reward");
@@ -110,16 +106,16 @@ TrophyRewardTable::Rewards TrophyRewardTable::GetDataAll() {
     CheckLoadTable();
     return Gather(true);
 }
+
 TrophyRewardTable::Rewards TrophyRewardTable::GetRewardData() {
     CheckLoadTable();
     return Gather(false);
 }
+
 const std::vector<TrophyRewardTable::Reward>& TrophyRewardTable::GetSpecialRewardData() {
     CheckLoadTable();
     return *m_SpecialTrophyRewardData;
 }
-
-// ---- quests, achievements, attendance
 
 void QuestInfoTable::Read(KXTableFile& file) {
     using Quest = PacketData::pd_QuestInfo;
@@ -158,36 +154,4 @@ std::vector<const StaticData::sd_AttendanceRewardInfo*> AttendanceTable::Get_Ret
     for (const auto& day : mReturning)
         if (day.League_Condition == iLeague) list.push_back(&day);
     return list;
-}
-
-// ---- chests
-
-void RewardBoxTable::Read(KXTableFile& file) { m_Data = file.Rows<StaticData::sd_RewardChest>(); }
-
-const StaticData::sd_RewardChest& RewardBoxTable::Get_RewardBoxInfo(eChestType _chestType, int _tier) {
-    const std::string strType = NameOf(_chestType);
-    for (const auto* pChest : Get_RewardBoxInfoByTire(_tier))
-        if (pChest->ChestType == strType) return *pChest;
-    throw std::out_of_range(
-        Format("RewardBoxTable.Get_RewardBoxInfo can't find reward box : {0}, {1}", strType, _tier));
-}
-
-const StaticData::sd_RewardChest& RewardBoxTable::Get_RewardBoxInfo(int _idn) {
-    CheckLoadTable();
-    if (const auto* pChest = FindRow(m_Data, &StaticData::sd_RewardChest::ChestIDN, _idn)) return *pChest;
-    throw std::out_of_range(Format("RewardBoxTable.Get_RewardBoxInfo can't find reward box : {0}", _idn));
-}
-
-std::vector<const StaticData::sd_RewardChest*> RewardBoxTable::Get_RewardBoxInfoByTire(int _tier) {
-    CheckLoadTable();
-    std::vector<const StaticData::sd_RewardChest*> list;
-    for (const auto& chest : m_Data)
-        if (chest.ConditionLeague == _tier && !chest.FixedReward) list.push_back(&chest);
-    return list;
-}
-
-int RewardBoxTable::Get_EventPromotionChestCardCount(int _tire, std::string_view chestType, eCardGrade grade) {
-    for (const auto* pChest : Get_RewardBoxInfoByTire(_tire))
-        if (pChest->ChestType == chestType) return pChest->GetCardCount_FixedPlayer(grade);
-    return 0;
 }

@@ -2,7 +2,7 @@
 // pitching point, then its record is stretched in time and bent so that it starts in the hand and ends where it must.
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Options/KXGlobalKXT.h"
-#include "Script/Data/Tables/PlayTables.h"
+#include "Script/Data/Tables/PitchingTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"

@@ -4,7 +4,7 @@
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/VexorLeague.h"
 #include "Script/Data/Tables/KXTableData.h"
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"

@@ -4,7 +4,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Tables/KXTableData.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Framework/Single.h"
 #include "Script/Platform/Analytics/EventRecords.h"
 #include "Script/Platform/Analytics/PellarkRecord.h"

@@ -1,6 +1,6 @@
 #include "Script/UI/Leagues/Control_WorldRank_RewardInfo.h"
 
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/UI/Framework/BaseUI.h"
 #include "Script/UI/Leagues/Control_RewardInfoBubble.h"
 #include "Script/UI/Leagues/RankBadge.h"

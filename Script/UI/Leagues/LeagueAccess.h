@@ -4,7 +4,7 @@
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/ClientGameData/WorldClass.h"
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Records/GameConfig.h"
 
 namespace LeagueUI {

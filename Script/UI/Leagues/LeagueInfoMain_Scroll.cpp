@@ -1,5 +1,5 @@
 // The league screen's scrolling, and the arrows that point to the marker while it is out of view.
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/UI/Leagues/LeagueAccess.h"
 #include "Script/UI/Leagues/LeagueInfoMain.h"
 #include "Script/UI/Leagues/LeagueInfo_RankingList.h"

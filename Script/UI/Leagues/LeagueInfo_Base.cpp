@@ -1,7 +1,7 @@
 #include "Script/UI/Leagues/LeagueInfo_Base.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/UI/Leagues/LeagueAccess.h"

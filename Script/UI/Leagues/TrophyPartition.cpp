@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/KXUtil.h"

@@ -5,7 +5,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Tables/ClubTables.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/GameEvents.h"

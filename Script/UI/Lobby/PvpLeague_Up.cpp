@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/BaseData.h"
 #include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Lobby/PvPLeague_Stadium.h"

@@ -1,7 +1,7 @@
 #include "Script/UI/Money/PlayerLvInfoUI.h"
 
 #include "Script/Data/Tables/KXTableData.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"

@@ -1,7 +1,7 @@
 #include "Script/UI/Notices/PopupBuySomething.h"
 
 #include "Script/Data/Tables/KXTableData.h"
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Data/Texts/KXUtil_Look.h"

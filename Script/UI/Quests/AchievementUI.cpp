@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/Achievement.h"
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Session/ServerInfo.h"

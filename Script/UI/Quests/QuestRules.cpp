@@ -1,7 +1,7 @@
 #include "Script/UI/Quests/QuestRules.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Quests.h"
 #include "engine/data/Preferences.h"

@@ -4,7 +4,7 @@
 #include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/ClientGameData/VexorLeague.h"
 #include "Script/ClientGameData/VexorLeagueLineUp.h"
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 
 namespace Ranked {
 

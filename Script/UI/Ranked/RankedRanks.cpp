@@ -1,6 +1,6 @@
 #include "Script/UI/Ranked/RankedRanks.h"
 
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Records/GameConfig.h"

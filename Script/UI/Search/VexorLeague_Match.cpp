@@ -5,7 +5,7 @@
 #include "Script/ClientGameData/VexorLeague.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"

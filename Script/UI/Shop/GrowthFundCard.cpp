@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Network/Messages/Cards.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Platform/Analytics/Analytics.h"

@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Network/Messages/Shop.h"
 #include "Script/Network/TcpNetworkClient.h"

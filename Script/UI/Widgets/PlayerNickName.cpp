@@ -4,7 +4,7 @@
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/WorldClass.h"
 #include "Script/Data/Tables/KXTableData.h"
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/Single.h"

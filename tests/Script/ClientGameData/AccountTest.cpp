@@ -8,7 +8,7 @@
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Model/CheckSumData.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Session/PlayerPrefsInfo.h"
 
 // ---- the manager

@@ -1,7 +1,7 @@
 #include "Models.h"
 #include "Script/ClientGameData/VexorLeague.h"
 #include "Script/ClientGameData/WorldClass.h"
-#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/LeagueTables.h"
 
 using enum eVexorLeagueStateType;
 

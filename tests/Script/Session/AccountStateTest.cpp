@@ -1,6 +1,6 @@
 #include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
-#include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Records/Packages.h"
 #include "tests/Script/Session/ScriptedSession.h"

@@ -2,7 +2,7 @@
 #include "Script/App/LobbyChain.h"
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Platform/PlatformScreens.h"
 #include "Script/Records/Cards.h"
 #include "Script/Records/ServerTime.h"

@@ -5,7 +5,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Platform/Ads/IronSourcePlatform.h"

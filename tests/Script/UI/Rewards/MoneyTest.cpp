@@ -2,7 +2,7 @@
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/Data/Tables/KXTableData.h"
-#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Framework/Single.h"
 #include "Script/Records/Rewards.h"
 #include "Script/Session/ServerInfo.h"

@@ -1,18 +1,6 @@
-#include "Script/Data/Tables/CustomTeamTable.h"
-#include "Script/Data/Tables/EquipmentTable.h"
-#include "Script/Data/Tables/UniformInfoTable.h"
 #include "Script/Data/Tables/UniformTable.h"
 
 #include "Script/Records/ServerTime.h"
-
-void EquipmentTable::Read(KXTableFile& file) {
-    m_Data = RowsByKey(file.Rows<EquipmentData>(), &EquipmentData::EquipmentID);
-}
-void UniformInfoTable::Read(KXTableFile& file) {
-    m_Data = RowsByKey(file.Rows<UniformInfoData>(), &UniformInfoData::Uniform);
-}
-void CustomTeamTable::Read(KXTableFile& file) { m_Data = file.Rows<PacketData::CustomTeam>(); }
-void UniformTable::Read(KXTableFile& file) { m_Data = file.Rows<StaticData::sd_UniformInfo>(); }
 
 UniformTable::Uniforms UniformTable::Get_UniformInfoList(bool isAll) {
     CheckLoadTable();

@@ -1,0 +1,45 @@
+#include "Script/Data/Tables/EventTables.h"
+
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/PlayerCardTable.h"
+#include "Script/Data/Tables/YearlyRows.h"
+
+void EventModeTable::Read(KXTableFile& file) {
+    auto rows = file.Sheet<StaticData::sd_EventModeBanPlayer>("EventModeBanPlayer");
+    for (StaticData::sd_EventModeBanPlayer& row : rows) row.Restructure();
+    BanPlayerInfo = RowsByKey(std::move(rows), &StaticData::sd_EventModeBanPlayer::EventType);
+    using Mode = StaticData::sd_EventMode;
+    m_Schedule = RepeatYearly(file.Sheet<Mode>("EventModeSetup"), &Mode::EventIDN, &Mode::StartAt, &Mode::EndAt);
+}
+
+eEventModeType EventModeTable::GetEventType(PacketData::eLineupType lineUP) {
+    return lineUP == PacketData::eLineupType::EventMode_FullCount ? eEventModeType::FullCount : eEventModeType::None;
+}
+
+bool EventModeTable::IsBanPlayer(PacketData::eLineupType lineUP, int playerIDN) const {
+    if (GetEventType(lineUP) == eEventModeType::None) return false;
+    const auto* pBans = BanPlayerInfo->Find(GetEventType(lineUP));
+    return pBans && std::find(pBans->m_BanPlayerIDN.begin(), pBans->m_BanPlayerIDN.end(), playerIDN) !=
+                        pBans->m_BanPlayerIDN.end();
+}
+
+bool EventModeTable::IsBanPlayer(PacketData::eLineupType lineUP, std::span<const int> listPlayerIDN) const {
+    return std::any_of(listPlayerIDN.begin(), listPlayerIDN.end(), [&](int iIDN) { return IsBanPlayer(lineUP, iIDN); });
+}
+
+std::vector<std::string> EventModeTable::GetBannedPlayerList(PacketData::eLineupType lineUP) const {
+    std::vector<std::string> names;
+    if (const auto* pBans = BanPlayerInfo->Find(GetEventType(lineUP)))
+        for (int iIDN : pBans->m_BanPlayerIDN)
+            if (const auto* pCard = TableOf<PlayerCardTable>().Get_BasePlayerCardData(iIDN))
+                names.push_back(KFSLocalization::GetPlayerName(pCard->PlayerName));
+    return names;
+}
+
+void EventPromotionTable::Read(KXTableFile& file) {
+    using Row = PacketData::pd_EventPromotion;
+    mEventPromotionData = RepeatYearly(file.Sheet<Row>("EventPromotion"), &Row::EventIDN, &Row::BannerStartAt,
+                                       &Row::ProgressEndAt, &Row::BannerEndAt);
+    mEventPromotionQuestData = file.Sheet<StaticData::sd_EventPromotionQuest>("EventPromotionQuest");
+}

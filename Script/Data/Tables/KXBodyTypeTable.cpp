@@ -1,0 +1,5 @@
+#include "Script/Data/Tables/KXBodyTypeTable.h"
+
+void KXBodyTypeTable::Read(KXTableFile& file) {
+    m_Data = RowsByKey(file.Rows<KXBodyTypeData>(), &KXBodyTypeData::BodyTypeIndex);
+}
