@@ -9,6 +9,17 @@
 #include "server/GameServer.h"
 
 namespace Server {
+
+// Each subject's source adds its own rows.
+using AddRows = void(HandlerTable&);
+AddRows AddLoginHandlers, AddSessionHandlers, AddSocialLinkHandlers, AddProfileHandlers, AddCardHandlers,
+    AddChestSlotHandlers, AddChanceChestHandlers, AddQuestHandlers, AddAchievementHandlers, AddAttendanceHandlers,
+    AddSeasonHandlers, AddAdvertHandlers, AddGiftHandlers, AddShopHandlers, AddDailyShopHandlers, AddOfferHandlers,
+    AddPromotionHandlers, AddEventHandlers, AddPaymentHandlers, AddMatchHandlers, AddRelayHandlers,
+    AddRankedLeagueHandlers, AddWorldClassHandlers, AddClubLobbyHandlers, AddMembershipHandlers, AddClubChannelHandlers,
+    AddCardRequestHandlers, AddClubGiftHandlers, AddFriendlyMatchHandlers, AddDevCommandHandlers, AddClubLeagueHandlers,
+    AddClubLeagueRewardHandlers;
+
 namespace {
 
 template<class M> typename M::Ack RefuseUnused(Exchange&, const M&) { throw Bad("This request is not in use"); }

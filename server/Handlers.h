@@ -80,38 +80,4 @@ private:
 
 const HandlerTable& Handlers();
 
-// Each subject's source adds its own rows.
-void AddLoginHandlers(HandlerTable& table);
-void AddSessionHandlers(HandlerTable& table);
-void AddDevCommandHandlers(HandlerTable& table);
-void AddSocialLinkHandlers(HandlerTable& table);
-void AddProfileHandlers(HandlerTable& table);
-void AddCardHandlers(HandlerTable& table);
-void AddChestSlotHandlers(HandlerTable& table);
-void AddChanceChestHandlers(HandlerTable& table);
-void AddQuestHandlers(HandlerTable& table);
-void AddAchievementHandlers(HandlerTable& table);
-void AddAttendanceHandlers(HandlerTable& table);
-void AddSeasonHandlers(HandlerTable& table);
-void AddAdvertHandlers(HandlerTable& table);
-void AddGiftHandlers(HandlerTable& table);
-void AddShopHandlers(HandlerTable& table);
-void AddDailyShopHandlers(HandlerTable& table);
-void AddOfferHandlers(HandlerTable& table);
-void AddPromotionHandlers(HandlerTable& table);
-void AddEventHandlers(HandlerTable& table);
-void AddPaymentHandlers(HandlerTable& table);
-void AddMatchHandlers(HandlerTable& table);
-void AddRelayHandlers(HandlerTable& table);
-void AddRankedLeagueHandlers(HandlerTable& table);
-void AddWorldClassHandlers(HandlerTable& table);
-void AddClubLobbyHandlers(HandlerTable& table);
-void AddMembershipHandlers(HandlerTable& table);
-void AddClubChannelHandlers(HandlerTable& table);
-void AddCardRequestHandlers(HandlerTable& table);
-void AddClubGiftHandlers(HandlerTable& table);
-void AddFriendlyMatchHandlers(HandlerTable& table);
-void AddClubLeagueHandlers(HandlerTable& table);
-void AddClubLeagueRewardHandlers(HandlerTable& table);
-
 }  // namespace Server
