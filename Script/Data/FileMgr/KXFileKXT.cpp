@@ -4,7 +4,6 @@
 
 #include "Script/Data/Tables/KXResourceData.h"
 #include "Script/Framework/Single.h"
-#include "engine/base/Hash.h"
 #include "engine/scene/Assets.h"
 
 std::string KXFileKXT::PathForDocumentsFile(std::string_view strFileName) {
@@ -24,17 +23,6 @@ bool KXFileKXT::Write(std::string_view strWriteBuff, std::string_view strFileNam
 std::string KXFileKXT::Read(std::string_view strFileName) {
     const auto pText = Single::ResourceData()->GetTextAsset(strFileName);
     return pText ? pText->text : "";
-}
-
-std::string KXHash::GetMD5ToBuff(std::span<const std::byte> pBuff) { return Upper(Md5(pBuff)); }
-std::string KXHash::GetSHA1ToBuff(std::span<const std::byte> pBuff) { return Upper(Sha1(pBuff)); }
-std::string KXHash::GetMD5ToFile(const std::string& strFilePath) {
-    const auto bytes = ReadFile(strFilePath);
-    return bytes ? GetMD5ToBuff(*bytes) : "";
-}
-std::string KXHash::GetSHA1ToFile(const std::string& strFilePath) {
-    const auto bytes = ReadFile(strFilePath);
-    return bytes ? GetSHA1ToBuff(*bytes) : "";
 }
 
 template class MonoSingleton<KXFileKXT>;

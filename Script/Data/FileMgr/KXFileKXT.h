@@ -1,5 +1,5 @@
 #pragma once
-// Files that the game's developers write and read, the folders that the game knows, and digests of what is in them.
+// Files that the game's developers write and read, and the folders that the game knows.
 #include "Script/Framework/MonoSingleton.h"
 
 class KXFileKXT : public MonoSingleton<KXFileKXT> {
@@ -21,16 +21,6 @@ struct KXPath {
 
     // Not called by the game itself.
     static std::string GetPathToPersistentDataPath() { return Folder(eFolder::Persistent).string(); }
-};
-
-// In upper-case hexadecimal digits; empty for a file that doesn't exist.
-struct KXHash {
-    static std::string GetMD5ToBuff(std::span<const std::byte> pBuff);
-    static std::string GetSHA1ToBuff(std::span<const std::byte> pBuff);
-
-    // Not called by the game itself.
-    static std::string GetMD5ToFile(const std::string& strFilePath);
-    static std::string GetSHA1ToFile(const std::string& strFilePath);
 };
 
 extern template class MonoSingleton<KXFileKXT>;

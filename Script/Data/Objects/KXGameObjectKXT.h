@@ -13,6 +13,11 @@ public:
     SceneObject* GetDebugRootObject();
     SceneObject* CreateObjectToSphere(std::string_view strName, Vec3 vPos);  // one metre wide
 
+private:
+    Ref<SceneObject> m_pDebugRootObject;
+
+public:
+    // Not called by the game itself.
     // Under a property of the renderer's first material. What is missing is passed over, a texture with an error line.
     static void SetTexture(SceneObject* pObject, std::string_view strShaderTex, std::string_view strTexName,
                            Picture defaultTexture);
@@ -25,12 +30,6 @@ public:
     static SceneObject* FindChildren(const SceneObject* pGameObject, std::string_view strName);
     static void Attach(SceneObject* pParent, SceneObject* pChild);  // at its parent's place
     template<class M> static M* GetObject() { return First<M>(); }
-
-private:
-    Ref<SceneObject> m_pDebugRootObject;
-
-public:
-    // Not called by the game itself.
     static bool IsSetTexture(const SceneObject* pObject, std::string_view strShaderTex, std::string_view strTexName);
     // In place of the renderer's "Default" material, or behind the others. It casts no shadow from then on.
     static void AddMaterial(SceneObject* pObject, std::string_view strShader);

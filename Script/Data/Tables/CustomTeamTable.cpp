@@ -1,4 +1,3 @@
 #include "Script/Data/Tables/CustomTeamTable.h"
 
 void CustomTeamTable::Read(KXTableFile& file) { m_Data = file.Rows<PacketData::CustomTeam>(); }
-void UniformTable::Read(KXTableFile& file) { m_Data = file.Rows<StaticData::sd_UniformInfo>(); }

@@ -1,6 +1,7 @@
 #include "Script/Data/Tables/KXResourceTables.h"
 
 #include "Script/Data/Tables/KXResourceData.h"
+#include "Script/Data/Tables/Records/Presentation.h"
 
 void KXResourceTable::Read(KXTableFile& file) {
     OrderedMap<std::string, std::string> paths;

@@ -2,6 +2,8 @@
 
 #include "Script/Records/ServerTime.h"
 
+void UniformTable::Read(KXTableFile& file) { m_Data = file.Rows<StaticData::sd_UniformInfo>(); }
+
 UniformTable::Uniforms UniformTable::Get_UniformInfoList(bool isAll) {
     CheckLoadTable();
     const DateTime now = ServerTime();

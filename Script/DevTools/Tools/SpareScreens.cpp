@@ -10,10 +10,10 @@
 #include "Script/Platform/StandIns/LocalNotifications.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/UI/Framework/FadeUI.h"
-#include "Script/UI/InGame/Substitution/KXUIInGame_ReplacePlayer.h"
-#include "Script/UI/InGame/Substitution/KXUIInGame_ReplaceResult.h"
-#include "Script/UI/InGame/Substitution/KXUIInGame_TimeOut.h"
-#include "Script/UI/Login/Login.h"
+#include "Script/UI/InGame/Substitution/Spare/KXUIInGame_ReplacePlayer.h"
+#include "Script/UI/InGame/Substitution/Spare/KXUIInGame_ReplaceResult.h"
+#include "Script/UI/InGame/Substitution/Spare/KXUIInGame_TimeOut.h"
+#include "Script/UI/Login/Spare/Login.h"
 #include "Script/UI/Notices/NativePopupUI.h"
 
 // Opens the screens and works the services that nothing in the game calls.

@@ -41,13 +41,3 @@ void KXMovement::Update() {
     KXControlValue::Update();
     m_fValue = Between(m_fFactor);
 }
-
-void KXVectorMovement::Reset(float fTime, Vec3 vTo, Vec3 vFrom, EaseKind eMethod, bool bSteeperCuvers) {
-    SetInfo(fTime, bSteeperCuvers, eMethod, {});
-    m_vFrom = vFrom;
-    m_vTo = m_vValue = vTo;
-}
-void KXVectorMovement::Update() {
-    KXControlValue::Update();
-    m_vValue = m_vTo * (1 - m_fFactor) + m_vFrom * m_fFactor;
-}

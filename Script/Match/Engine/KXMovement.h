@@ -35,12 +35,3 @@ public:
 private:
     float Between(float fFactor) const { return m_fTo * (1 - fFactor) + fFactor * m_fFrom; }
 };
-
-class KXVectorMovement : public KXControlValue {
-public:
-    Vec3 m_vTo, m_vFrom, m_vValue;
-
-    void Reset(float fTime, Vec3 vTo, Vec3 vFrom, EaseKind eMethod, bool bSteeperCuvers = true);
-    void Update() override;
-    Vec3 GetValue() const { return m_vValue; }
-};

@@ -4,7 +4,7 @@
 #include "Script/ClientGameData/CustomPackage.h"
 #include "Script/ClientGameData/EventPromotion.h"
 #include "Script/ClientGameData/Goods.h"
-#include "Script/ClientGameData/KXTeamOrderSave.h"
+#include "Script/ClientGameData/Spare/KXTeamOrderSave.h"
 #include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/ClientGameData/LineUpInfo.h"
 #include "Script/ClientGameData/OwnedCardStats.h"

@@ -1,6 +1,6 @@
 #include <random>
 
-#include "Script/Data/KFS/KFSConverter.h"
+#include "Script/Data/KFS/Spare/KFSConverter.h"
 #include "Script/Data/KFS/KFSReader.h"
 #include "Script/Data/KFS/KFSWriter.h"
 #include "Script/Data/KFS/VectorHelper.h"

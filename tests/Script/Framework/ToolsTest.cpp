@@ -2,8 +2,9 @@
 #include <numbers>
 
 #include "Script/Data/FileMgr/KXFileKXT.h"
-#include "Script/Data/FileMgr/KXFileUtil.h"
-#include "Script/Data/FileMgr/KXKeyValueFile.h"
+#include "Script/Data/FileMgr/Spare/KXFileUtil.h"
+#include "Script/Data/FileMgr/Spare/KXHash.h"
+#include "Script/Data/FileMgr/Spare/KXKeyValueFile.h"
 #include "Script/Data/Objects/KXObjectPoolKXT.h"
 #include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Data/Tables/KXTableData.h"
@@ -23,7 +24,7 @@
 #include "Script/Framework/Spare/Util.h"
 #include "Script/Framework/Spare/VectorEx.h"
 #include "Script/Match/Engine/KXGameData.h"
-#include "Script/Match/Presentation/HairBoneController.h"
+#include "Script/Match/Presentation/Spare/HairBoneController.h"
 #include "Script/Match/Presentation/LegecyAnimationEvent.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/Clubs.h"

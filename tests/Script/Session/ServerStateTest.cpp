@@ -1,7 +1,7 @@
 #include <fstream>
 #include <thread>
 
-#include "Script/Session/AmazonCertificateHandler.h"
+#include "Script/Session/Spare/AmazonCertificateHandler.h"
 #include "engine/net/SocketTransport.h"
 #include "tests/Script/Session/ScriptedSession.h"
 #include "tests/TestCertificate.h"

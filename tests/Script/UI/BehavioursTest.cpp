@@ -5,7 +5,7 @@
 #include "Script/UI/Controls/Control_3DUniform.h"
 #include "Script/UI/Widgets/CustomSplitProgress.h"
 #include "Script/UI/Widgets/KXLabelNumberAction.h"
-#include "Script/UI/Widgets/KXLabelTypewriter.h"
+#include "Script/UI/Widgets/Spare/KXLabelTypewriter.h"
 #include "Script/UI/Widgets/LabelLinks.h"
 #include "Script/UI/Widgets/Spare/AndroidSplitLoadFirstScene.h"
 #include "Script/UI/Widgets/Spare/AnimEvent.h"

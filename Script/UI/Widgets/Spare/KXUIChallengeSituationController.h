@@ -1,7 +1,7 @@
 #pragma once
 // The dialogue box in which two speakers once told the situation of a challenge.
 #include "Script/Framework/KXEvent.h"
-#include "Script/UI/Widgets/KXLabelTypewriter.h"
+#include "Script/UI/Widgets/Spare/KXLabelTypewriter.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Sprite.h"
 

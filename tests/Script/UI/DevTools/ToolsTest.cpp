@@ -27,7 +27,7 @@
 #include "Script/UI/InGame/Hud/KXUIGameStateBarManager.h"
 #include "Script/UI/InGame/Hud/KXUIGameStateBar_CheatCtrl.h"
 #include "Script/UI/InGame/IngameUI.h"
-#include "Script/UI/InGame/Substitution/KXUIInGame_ReplacePlayer.h"
+#include "Script/UI/InGame/Substitution/Spare/KXUIInGame_ReplacePlayer.h"
 #include "engine/ui/Label.h"
 #include "tests/Script/UI/Client.h"
 

@@ -1,4 +1,4 @@
-#include "Script/UI/Widgets/KXLabelTypewriter.h"
+#include "Script/UI/Widgets/Spare/KXLabelTypewriter.h"
 
 #include "engine/ui/Label.h"
 

@@ -1,4 +1,4 @@
-#include "Script/UI/InGame/Hud/DamageHUD.h"
+#include "Script/UI/InGame/Hud/Spare/DamageHUD.h"
 
 #include "Script/UI/Kit/KeyMotion.h"
 #include "engine/ui/Label.h"

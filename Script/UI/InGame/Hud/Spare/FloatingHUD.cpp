@@ -1,4 +1,4 @@
-#include "Script/UI/InGame/Hud/FloatingHUD.h"
+#include "Script/UI/InGame/Hud/Spare/FloatingHUD.h"
 
 #include "Script/UI/InGame/Hud/KXUIFollowTarget.h"
 #include "engine/scene/Template.h"

@@ -1,4 +1,4 @@
-#include "Script/UI/InGame/Hud/BuffNameHUD.h"
+#include "Script/UI/InGame/Hud/Spare/BuffNameHUD.h"
 
 #include "engine/ui/Label.h"
 

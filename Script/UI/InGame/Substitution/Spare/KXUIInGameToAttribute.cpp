@@ -1,4 +1,4 @@
-#include "Script/UI/InGame/Substitution/KXUIInGameToAttribute.h"
+#include "Script/UI/InGame/Substitution/Spare/KXUIInGameToAttribute.h"
 
 void KXUIInGameToAttribute::SetAbility(int id) {
     m_iAttributeID = id;

@@ -1,4 +1,4 @@
-#include "Script/Match/Presentation/HairBoneController.h"
+#include "Script/Match/Presentation/Spare/HairBoneController.h"
 
 #include "Script/Framework/Single.h"
 

@@ -1,4 +1,4 @@
-#include "Script/UI/InGame/Substitution/KXUIInGame_ReplaceResult.h"
+#include "Script/UI/InGame/Substitution/Spare/KXUIInGame_ReplaceResult.h"
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"

@@ -1,4 +1,4 @@
-#include "Script/UI/Shop/Shop_TimeSale.h"
+#include "Script/UI/Shop/Spare/Shop_TimeSale.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/KXUtil.h"

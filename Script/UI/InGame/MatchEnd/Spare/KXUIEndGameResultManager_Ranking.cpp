@@ -1,4 +1,4 @@
-#include "Script/UI/InGame/MatchEnd/KXUIEndGameResultManager_Ranking.h"
+#include "Script/UI/InGame/MatchEnd/Spare/KXUIEndGameResultManager_Ranking.h"
 
 #include "Script/UI/InGame/MatchEnd/KXUIEndGameResultRankController.h"
 

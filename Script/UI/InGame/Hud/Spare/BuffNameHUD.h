@@ -1,6 +1,6 @@
 #pragma once
 // The name of a buff over a player.
-#include "Script/UI/InGame/Hud/FloatingHUD.h"
+#include "Script/UI/InGame/Hud/Spare/FloatingHUD.h"
 
 class BuffNameHUD : public FloatingHUD {
 public:

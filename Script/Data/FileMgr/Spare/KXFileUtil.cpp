@@ -1,4 +1,4 @@
-#include "Script/Data/FileMgr/KXFileUtil.h"
+#include "Script/Data/FileMgr/Spare/KXFileUtil.h"
 
 #include "Script/Framework/KXUtil.h"
 

@@ -1,6 +1,6 @@
-#include "Script/Data/FileMgr/KXKeyValueFile.h"
+#include "Script/Data/FileMgr/Spare/KXKeyValueFile.h"
 
-#include "Script/Data/FileMgr/KXFileUtil.h"
+#include "Script/Data/FileMgr/Spare/KXFileUtil.h"
 #include "Script/Framework/KXUtil.h"
 #include "engine/base/Hash.h"
 

@@ -1,4 +1,4 @@
-#include "Script/Platform/AppServices/Analytics.h"
+#include "Script/Platform/AppServices/Spare/Analytics.h"
 
 #include "Script/Platform/StandIns/AnalyticsSink.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 // A bar over a player that shows how much strength he has left.
-#include "Script/UI/InGame/Hud/FloatingHUD.h"
+#include "Script/UI/InGame/Hud/Spare/FloatingHUD.h"
 
 class VitalHUD : public FloatingHUD {
 public:

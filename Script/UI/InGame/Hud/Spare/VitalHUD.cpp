@@ -1,4 +1,4 @@
-#include "Script/UI/InGame/Hud/VitalHUD.h"
+#include "Script/UI/InGame/Hud/Spare/VitalHUD.h"
 
 #include "engine/scene/SceneObject.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 // A number that rises from a player and fades: gold that he gains, or damage that he takes.
-#include "Script/UI/InGame/Hud/FloatingHUD.h"
+#include "Script/UI/InGame/Hud/Spare/FloatingHUD.h"
 
 class DamageHUD : public FloatingHUD {
 public:

@@ -1,4 +1,4 @@
-#include "Script/UI/Login/Login.h"
+#include "Script/UI/Login/Spare/Login.h"
 
 #include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Framework/Single.h"

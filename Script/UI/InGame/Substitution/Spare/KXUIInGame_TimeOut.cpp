@@ -1,4 +1,4 @@
-#include "Script/UI/InGame/Substitution/KXUIInGame_TimeOut.h"
+#include "Script/UI/InGame/Substitution/Spare/KXUIInGame_TimeOut.h"
 
 #include "engine/ui/Tween.h"
 

@@ -1,4 +1,4 @@
-#include "Script/UI/Shop/Shop_GoldBox.h"
+#include "Script/UI/Shop/Spare/Shop_GoldBox.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"

@@ -1,6 +1,6 @@
-#include "Script/ClientGameData/KXTeamOrderSave.h"
+#include "Script/ClientGameData/Spare/KXTeamOrderSave.h"
 
-#include "Script/Data/FileMgr/KXKeyValueFile.h"
+#include "Script/Data/FileMgr/Spare/KXKeyValueFile.h"
 #include "engine/data/Bson.h"
 #include "engine/reflect/Describe.h"
 

@@ -1,0 +1,12 @@
+#pragma once
+// A place that moves over time along a curve.
+#include "Script/Match/Engine/KXMovement.h"
+
+class KXVectorMovement : public KXControlValue {
+public:
+    Vec3 m_vTo, m_vFrom, m_vValue;
+
+    void Reset(float fTime, Vec3 vTo, Vec3 vFrom, EaseKind eMethod, bool bSteeperCuvers = true);
+    void Update() override;
+    Vec3 GetValue() const { return m_vValue; }
+};
