@@ -1,8 +1,8 @@
 #include <random>
 
-#include "Script/Data/KFS/Spare/KFSConverter.h"
 #include "Script/Data/KFS/KFSReader.h"
 #include "Script/Data/KFS/KFSWriter.h"
+#include "Script/Data/KFS/Spare/KFSConverter.h"
 #include "Script/Data/KFS/VectorHelper.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "engine/base/Hash.h"

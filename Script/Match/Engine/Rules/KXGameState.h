@@ -73,8 +73,10 @@ public:
     bool CheckToEndStealPlay() const;
 
     // ---- scores
+    // What goes with a run: who turned the match, its record, sound and call. KXRecorder::WriteRecordToAddScore, which
+    // it calls, adds the run itself to the team's score.
     void AddScoreCount(eEnterOrder eRunner, int iScore);
-    void SetScoreCount(KXTeam* pTeam, eEnterOrder eOrderID, int iScore);
+    void SetScoreCount(KXTeam* pTeam, eEnterOrder eOrderID, int iScore);  // adds to the team's score, without a record
     int GetTotalScoreToAttack() const;
     int GetTotalScoreToDefense() const;
     int GetTotalScoreToHome() const;

@@ -179,6 +179,15 @@ bool KXGameState::IsForceBase(eBASE eBase) const {
     const KXActionHitter* pHolder = ActionOf(eHolder);
     return pHolder && !pHolder->m_bPossibleTagUp && GetPlayerToSafeBase(eBase) != eHolder;
 }
+template<class Step> bool KXGameState::IsFullRunner(eBASE eBase, eBASE eEndBase, Step GetStep) const {
+    int iRunners = 0;
+    for (int iBases = 1; iBases <= 4; ++iBases) {
+        eBase = GetStep(eBase);
+        iRunners += (IsSafeRunner(eBase) ? 1 : 0) + (IsLineRunner(eBase) ? 1 : 0);
+        if (eBase == eEndBase) return iRunners >= iBases;
+    }
+    return false;  // a base that lies on no way round
+}
 bool KXGameState::IsFullRunnerToPreviousBase(eBASE eBase, eBASE eEndBase) const {
     return IsFullRunner(eBase, eEndBase, [](eBASE e) { return KXHardKXT::GetPreviousBase(e); });
 }
@@ -189,15 +198,6 @@ bool KXGameState::IsFullRunnerToNextBase(eBASE eBase, eBASE eEndBase) const {
 // ---- not called by the game itself
 
 eBASE KXGameState::GetGoalSafeBaseOfFirstRunner() const { return KXHardKXT::GetNextBase(GetBaseOfFirstMainSafe()); }
-template<class Step> bool KXGameState::IsFullRunner(eBASE eBase, eBASE eEndBase, Step GetStep) const {
-    int iRunners = 0;
-    for (int iBases = 1; iBases <= 4; ++iBases) {
-        eBase = GetStep(eBase);
-        iRunners += (IsSafeRunner(eBase) ? 1 : 0) + (IsLineRunner(eBase) ? 1 : 0);
-        if (eBase == eEndBase) return iRunners >= iBases;
-    }
-    return false;  // a base that lies on no way round
-}
 
 eEnterOrder KXGameState::GetMyFrontBase(eBASE _eBase) const {
     eBASE eNext = KXHardKXT::GetNextBase(_eBase);

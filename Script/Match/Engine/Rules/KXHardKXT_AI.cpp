@@ -253,6 +253,25 @@ int KXHardKXT::GetHitBalancePoint() {
 }
 float KXHardKXT::GetMaxBalanceToHitPower(float, float) { return Single::HardValue()->f_HT_MaxPower; }
 
+// Mostly he gets a little of what he wants, and now and then all of it.
+Vec3 KXHardKXT::GetBatDirection(Vec3 vBallDirection) {
+    constexpr float AllOfIt = 0.05f;
+    const Vec2 vWay = KXUIStrikeZone::WayOf(Single::StrikeZone()->m_eBatDirection);
+    if (vWay == Vec2{}) return vBallDirection;
+    // An out that is placed beside a fielder comes with a length of 1, and the angles count from a depth of 45.
+    constexpr float Depth = 45;
+    if (vBallDirection.z > 0) vBallDirection = vBallDirection * (Depth / vBallDirection.z);
+    const bool bAll = KXUtil::RandomTrue(AllOfIt);
+    const auto Turn = [=](float& fAngle, float fSign, int iLeast, int iMost) {
+        if (fSign == 0) return;
+        if (bAll) fAngle = fSign * static_cast<float>(KXUtil::RandomRange(iLeast, iMost));
+        else fAngle += fSign * KXUtil::RandomRange(1.0f, 7.0f);
+    };
+    Turn(vBallDirection.x, vWay.x, 1, 44);
+    Turn(vBallDirection.y, vWay.y, 5, 70);
+    return vBallDirection;
+}
+
 // ---- not called by the game itself
 
 int KXHardKXT::GetPitchAreaID(int iAILevel) { return IsTutorialMode() ? GetPitchAreaIDToTutorial(iAILevel) : 0; }
@@ -309,23 +328,4 @@ int KXHardKXT::IsBuntPercentToRunnerState() {
 }
 int KXHardKXT::GetAILearningHitZoneIndex(float fAILearningHitSwing) {
     return KXUtil::RandomTrue(fAILearningHitSwing) ? 1 : 3;
-}
-
-// Mostly he gets a little of what he wants, and now and then all of it.
-Vec3 KXHardKXT::GetBatDirection(Vec3 vBallDirection) {
-    constexpr float AllOfIt = 0.05f;
-    const Vec2 vWay = KXUIStrikeZone::WayOf(Single::StrikeZone()->m_eBatDirection);
-    if (vWay == Vec2{}) return vBallDirection;
-    // An out that is placed beside a fielder comes with a length of 1, and the angles count from a depth of 45.
-    constexpr float Depth = 45;
-    if (vBallDirection.z > 0) vBallDirection = vBallDirection * (Depth / vBallDirection.z);
-    const bool bAll = KXUtil::RandomTrue(AllOfIt);
-    const auto Turn = [=](float& fAngle, float fSign, int iLeast, int iMost) {
-        if (fSign == 0) return;
-        if (bAll) fAngle = fSign * static_cast<float>(KXUtil::RandomRange(iLeast, iMost));
-        else fAngle += fSign * KXUtil::RandomRange(1.0f, 7.0f);
-    };
-    Turn(vBallDirection.x, vWay.x, 1, 44);
-    Turn(vBallDirection.y, vWay.y, 5, 70);
-    return vBallDirection;
 }

@@ -11,7 +11,7 @@ class KXRecorder : public Tracked {
 public:
     void WriteRecordToPlayCount(KXActor* pActor, eActorType eType);
     void WriteRecordToOneHitter(KXActor* pHitter, KXActor* pPitcher, KXTeam* pTeamAttack);  // end of a plate appearance
-    void WriteRecordToAddScore(eEnterOrder eRunner, int iAddScore);                         // before the run is added
+    void WriteRecordToAddScore(eEnterOrder eRunner, int iAddScore);  // and adds the run to the team's score
     void WriteRecordToSteal(KXActor* pRunner, KXTeam* pTeamAttack);
     void WriteRecordToOutCount(int iOutCount);
     void WriteRecordToStrikeOutCount(eEnterOrder eHitter, int iOutCount);

@@ -1,8 +1,8 @@
 #pragma once
 // The dialogue box in which two speakers once told the situation of a challenge.
 #include "Script/Framework/KXEvent.h"
-#include "Script/UI/Widgets/Spare/KXLabelTypewriter.h"
 #include "Script/UI/Widgets/OptionalParts.h"
+#include "Script/UI/Widgets/Spare/KXLabelTypewriter.h"
 #include "engine/ui/Sprite.h"
 
 class [[deprecated("Not Use")]] KXUIChallengeSituationController : public engine::Control {
