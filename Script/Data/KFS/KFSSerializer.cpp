@@ -23,30 +23,41 @@ auto& Lists() {
 }
 
 // The stored types that a field takes without loss, as bits.
-constexpr uint32_t Bits(std::initializer_list<int> types) {
+constexpr uint32_t Bits(std::initializer_list<KFSValueType> types) {
     uint32_t bits = 0;
-    for (int type : types) bits |= 1u << type;
+    for (KFSValueType type : types) bits |= 1u << static_cast<int>(type);
     return bits;
 }
 uint32_t Accepted(Kind kind) {
+    using enum KFSValueType;
     switch (kind) {
-    case Kind::Bool: return Bits({0});
-    case Kind::Int8: return Bits({1, 3});
-    case Kind::UInt8: return Bits({2, 3});
-    case Kind::Int16: return Bits({1, 2, 3, 4, 6});
-    case Kind::UInt16: return Bits({1, 2, 3, 5, 6});
-    case Kind::Int32: return Bits({1, 2, 3, 4, 5, 6, 7, 9});
-    case Kind::UInt32: return Bits({1, 2, 3, 4, 5, 6, 8, 9});
-    case Kind::Int64: return Bits({1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
-    case Kind::Float: return Bits({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11});
-    case Kind::Double: return Bits({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12});
+    case Kind::Bool: return Bits({type_bool});
+    case Kind::Int8: return Bits({type_sbyte, type_byte_half});
+    case Kind::UInt8: return Bits({type_byte, type_byte_half});
+    case Kind::Int16: return Bits({type_sbyte, type_byte, type_byte_half, type_short, type_short_half});
+    case Kind::UInt16: return Bits({type_sbyte, type_byte, type_byte_half, type_ushort, type_short_half});
+    case Kind::Int32:
+        return Bits(
+            {type_sbyte, type_byte, type_byte_half, type_short, type_ushort, type_short_half, type_int, type_int_half});
+    case Kind::UInt32:
+        return Bits({type_sbyte, type_byte, type_byte_half, type_short, type_ushort, type_short_half, type_uint,
+                     type_int_half});
+    case Kind::Int64:
+        return Bits({type_sbyte, type_byte, type_byte_half, type_short, type_ushort, type_short_half, type_int,
+                     type_uint, type_int_half, type_long});
+    case Kind::Float:
+        return Bits({type_sbyte, type_byte, type_byte_half, type_short, type_ushort, type_short_half, type_int,
+                     type_uint, type_int_half, type_long, type_float});
+    case Kind::Double:
+        return Bits({type_sbyte, type_byte, type_byte_half, type_short, type_ushort, type_short_half, type_int,
+                     type_uint, type_int_half, type_long, type_float, type_double});
     case Kind::Text: return ~0u;
-    case Kind::Enum: return Bits({13});
-    case Kind::Date: return Bits({14});
-    case Kind::Vec2: return Bits({15});
-    case Kind::Vec3: return Bits({15, 16});
-    case Kind::Vec4: return Bits({15, 16, 17});
-    case Kind::Quat: return Bits({17});
+    case Kind::Enum: return Bits({type_string});
+    case Kind::Date: return Bits({type_datetime});
+    case Kind::Vec2: return Bits({type_vector2});
+    case Kind::Vec3: return Bits({type_vector2, type_vector3});
+    case Kind::Vec4: return Bits({type_vector2, type_vector3, type_vector4});
+    case Kind::Quat: return Bits({type_vector4});
     default: return 0;  // no column holds such a value
     }
 }

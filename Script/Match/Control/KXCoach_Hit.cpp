@@ -77,7 +77,9 @@ std::shared_ptr<HitData> KXCoach::GetHitData_ReNew(const std::shared_ptr<SwingIn
                                                    Vec3 vBeforeBallPos, Vec3 vArriveBallPos,
                                                    Vec2 vUpVectorAndPowerModifier, float fTicRatio) {
     if (Single::Engine()->IsAttackToUser())
-        ++(Single::GameInfo()->m_iHitterControll == 1 ? m_iAutoSwingCount : m_iControlSwingCount);
+        ++(Single::GameInfo()->m_iHitterControll == static_cast<int>(eHitterControl::AutoTwoHand)
+               ? m_iAutoSwingCount
+               : m_iControlSwingCount);
     auto pHit = std::make_shared<HitData>();
     HitData& hit = *pHit;
     hit.m_pSwingInfo = pSwingInfo;

@@ -19,8 +19,11 @@ public:
 
     void Init();                                                     // takes all buses off the road
     Routine<> CoChangeBusState(ClubLeagueRules::eLobbyState state);  // ends when all stand
-    void PlayTweenAlpah();
 
 private:
     std::vector<ClubLeagueRules::Arrival> Create_EnterBuses();  // draws the other clubs' slots and fills their signs
+
+public:
+    // Not called by the game itself.
+    void PlayTweenAlpah();  // fades the ring road in, for a stadium model that glides to its place
 };

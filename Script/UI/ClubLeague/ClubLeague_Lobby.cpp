@@ -124,14 +124,14 @@ Routine<> ClubLeague_Lobby::PresentResult() {
     const bool showsOldLeague = Joined().Update_ClubLeagueTrophy(League().m_PrevClubLeagueGroup);
     const sd_ClubLeague &now = OwnLeague(), &before = LeagueOf(OwnClub().pre_clubleague_trophy);
     co_await Open<ClubLeagueResult>().ISet(showsOldLeague ? mStadium.Get() : nullptr);
-    SetParent_Stadium(false);
+    SetParent_Stadium();
     co_await PresentReward();
     if (reward) ReportResult(before, now, reward->rank);
 
     ShowHead(OwnClub().clubleague_trophy);
     ShowStadium(now);
     if (before.ClubLeagueUIDN < now.ClubLeagueUIDN) co_await Open<ClubLeagueUp>().IShow(*mStadium);
-    SetParent_Stadium(false);
+    SetParent_Stadium();
 }
 
 Routine<> ClubLeague_Lobby::PresentReward() {
@@ -228,11 +228,9 @@ void ClubLeague_Lobby::ShowStadium(const sd_ClubLeague& league) {
         mStadium = Control_ClubStadiumBase::Get(league.League, league.Tire, *mCratedFullStadium->m_ParentStadium);
 }
 
-void ClubLeague_Lobby::SetParent_Stadium(bool isTwenn) {
+void ClubLeague_Lobby::SetParent_Stadium() {
     SceneObject& place = *mCratedFullStadium->m_ParentStadium;
-    if (!mStadium || mStadium->Object().Parent() == &place) return;
-    mStadium->SetParent(place, isTwenn);
-    if (isTwenn) mCratedFullStadium->PlayTweenAlpah();
+    if (mStadium && mStadium->Object().Parent() != &place) mStadium->SetParent(place, false);
 }
 
 DESCRIBE(ClubLeague_Lobby)

@@ -91,7 +91,7 @@ private:
     void ShowPlayButton();
     void ShowHead(int trophies);
     void ShowStadium(const StaticData::sd_ClubLeague& league);
-    void SetParent_Stadium(bool isTwenn);
+    void SetParent_Stadium();
 
     // ---- the actions
     Routine<> CoNextStateTimer();

@@ -61,6 +61,19 @@ bool PopupManager::Show(Shown shown, Callback<> pOK, Callback<> pCancel, bool bF
     return true;
 }
 
+namespace {
+PopupManager::Shown WithTexts(PopupType eType, std::string_view strTitle, std::string_view strMsg,
+                              std::string_view strOK, std::string_view strCancel, bool bWarning) {
+    return {.eType = eType,
+            .strTitle = std::string(strTitle),
+            .strMsg = std::string(strMsg),
+            .strOK = std::string(strOK),
+            .strCancel = std::string(strCancel),
+            .bWarning = bWarning,
+            .vColor = {}};
+}
+}  // namespace
+
 bool PopupManager::Open_Popup(PopupType _popuptype, std::string_view _title, std::string_view _msg, Callback<> _ok,
                               Callback<> _cancel, bool bWarning) {
     return Open_Popup_2(_popuptype, _title, _msg, {}, {}, std::move(_ok), std::move(_cancel), bWarning);
@@ -68,14 +81,8 @@ bool PopupManager::Open_Popup(PopupType _popuptype, std::string_view _title, std
 bool PopupManager::Open_Popup_2(PopupType _popuptype, std::string_view _title, std::string_view _msg,
                                 std::string_view _okText, std::string_view _cancelText, Callback<> _ok,
                                 Callback<> _cancel, bool bWarning) {
-    return Show({.eType = _popuptype,
-                 .strTitle = std::string(_title),
-                 .strMsg = std::string(_msg),
-                 .strOK = std::string(_okText),
-                 .strCancel = std::string(_cancelText),
-                 .bWarning = bWarning,
-                 .vColor = {}},
-                std::move(_ok), std::move(_cancel), false);
+    return Show(WithTexts(_popuptype, _title, _msg, _okText, _cancelText, bWarning), std::move(_ok), std::move(_cancel),
+                false);
 }
 bool PopupManager::Open_PopupLocalization(PopupType _popuptype, eString _title, eString _msg, Callback<> _ok,
                                           Callback<> _cancel, bool bWarning) {
@@ -90,14 +97,8 @@ bool PopupManager::Open_ForcePopup(PopupType _popuptype, std::string_view _title
 bool PopupManager::Open_ForcePopup_2(PopupType _popuptype, std::string_view _title, std::string_view _msg,
                                      std::string_view _okText, std::string_view _cancelText, Callback<> _ok,
                                      Callback<> _cancel, bool bWarning) {
-    return Show({.eType = _popuptype,
-                 .strTitle = std::string(_title),
-                 .strMsg = std::string(_msg),
-                 .strOK = std::string(_okText),
-                 .strCancel = std::string(_cancelText),
-                 .bWarning = bWarning,
-                 .vColor = {}},
-                std::move(_ok), std::move(_cancel), true);
+    return Show(WithTexts(_popuptype, _title, _msg, _okText, _cancelText, bWarning), std::move(_ok), std::move(_cancel),
+                true);
 }
 bool PopupManager::Open_ForcePopupLocalization(PopupType _popuptype, eString _title, eString _msg, Callback<> _ok,
                                                Callback<> _cancel) {
