@@ -19,7 +19,6 @@ public:
     int Level() const { return isBoost() ? m_boostLevel : OriginLevel(); }
     bool isBoost() const { return m_boostLevel != 0; }
     void SetBoostLevel(int level);  // has effect only while a boost runs for this card
-    ObscuredPlayerStatData Stat() const;
     int64_t SavedShard() const { return m_owned ? m_owned->saved_shard : 0; }
 
     // `copies` count as if the card held them in addition to its own.
@@ -46,6 +45,7 @@ private:
 public:
     // Not called by the game itself.
     void SetTutorial(int cardID);
+    ObscuredPlayerStatData Stat() const;
 };
 
 }  // namespace ClientGameData

@@ -9,14 +9,17 @@ class PlayersStatInfo : public BaseData {
 public:
     void SetData(ConnectAck& /*answer*/) override { Recompute(); }
 
-    ObscuredPlayerStatData GetStat(int64_t player_seq);  // all 0 for a card that isn't owned
-    void Recompute();                                    // of every card; notifies
+    void Recompute();  // of every card; notifies
 
 private:
     void Compute();
 
     OrderedMap<int64_t, ObscuredPlayerStatData> m_stats;
     int m_userLevel = 0;  // for which they were computed
+
+public:
+    // Not called by the game itself.
+    ObscuredPlayerStatData GetStat(int64_t player_seq);  // all 0 for a card that isn't owned
 };
 
 }  // namespace ClientGameData

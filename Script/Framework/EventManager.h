@@ -20,11 +20,14 @@ public:
         Remove(typeid(T), {evt.owner.Get(), evt.method, nullptr});
     }
     void TriggerEvent(const GameEvent& evt) const;
-    void Clear();
 
 private:
     void Add(std::type_index type, Callback<const GameEvent&> handler);
     void Remove(std::type_index type, const Callback<const GameEvent&>& handler);
 
     std::unordered_map<std::type_index, ::engine::Event<const GameEvent&>> s_Events;
+
+public:
+    // Not called by the game itself.
+    void Clear();
 };

@@ -7,9 +7,8 @@ class KXCoroutineKXT : public MonoSingleton<KXCoroutineKXT> {
 public:
     using Action = Callback<>;
 
-    void NextFrame(Action pAction, int iNextFrame);  // after so many ends of frames
-    void WaitTime(Action pAction, float fDelay);     // seconds of frame time: what only shows
-    void WaitMatch(Action pAction, float fDelay);    // seconds of match time, counted in ticks: what decides play
+    void WaitTime(Action pAction, float fDelay);   // seconds of frame time: what only shows
+    void WaitMatch(Action pAction, float fDelay);  // seconds of match time, counted in ticks: what decides play
     void Routine(Action pAction, ::engine::Routine<> pRoutine);
     void Routine(::engine::Routine<> pRoutine);
 
@@ -32,6 +31,7 @@ public:
     void NextUpdate(Action pAction);
     void NextFixed(Action pAction);  // after the next tick's callbacks
     void Async(Callback<bool> pAction, Operation pAsync);
+    void NextFrame(Action pAction, int iNextFrame);  // after so many ends of frames
 };
 
 extern template class MonoSingleton<KXCoroutineKXT>;

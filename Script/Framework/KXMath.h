@@ -4,7 +4,6 @@
 
 struct KXMath {
     static float Round(float fValue, int iOmit = 0) { return RoundEven(fValue, iOmit); }
-    static float Floor(float fValue, int iOmit = 0);
     static float Percent(float fMax, float fCurrent, int iOmit, bool bRound);  // a ratio, not times 100
     static float Percent(float fMin, float fMax, float fCurrent, int iOmit, bool bRound);
     static int Percent(int iMax, int iCurrent, int iOmit, bool bRound);
@@ -33,4 +32,5 @@ struct KXMath {
     static float GetRangeToConvert(float fValue) { return fValue < -1 ? 0 : std::min(fValue, 1.0f) * 0.5f + 0.5f; }
     static bool IsInToRange(float fMin, float fMax, float fValue) { return fMin <= fValue && fValue < fMax; }
     static int Modulus(int iNum, int iDiv) { return iDiv == 0 ? iNum : iDiv == -1 ? 0 : iNum % iDiv; }
+    static float Floor(float fValue, int iOmit = 0);
 };

@@ -15,8 +15,6 @@ public:
     Bytes Encrypt(std::span<const std::byte> plain) const;
     Bytes Decrypt(std::span<const std::byte> enciphered) const;  // throws std::invalid_argument without a header
 
-    int64_t NextValue(int64_t value) const;
-
     int64_t Key, KeyIndex;
 
 private:
@@ -28,6 +26,7 @@ public:
     // Not called by the game itself.
     bool DecryptHeader(std::span<std::byte> enciphered) const;  // in place; whether it holds this key's index
     void NextKey();
+    int64_t NextValue(int64_t value) const;
 };
 
 // A seeded generator on the cipher's key step, which gives the same numbers on every machine.
@@ -37,8 +36,6 @@ public:
     explicit Random(int64_t seed) : Value(seed) {}
 
     int64_t Next();
-    int32_t Next32();
-    double NextDouble() { return Next32() / double{INT32_MAX}; }
 
     int64_t Value;
 
@@ -46,6 +43,8 @@ public:
     bool NextBool() { return Next() % 2 == 0; }
     int64_t NextRange(int64_t lower, int64_t upper);  // both ends included
     double NextRange(double lower, double upper);
+    int32_t Next32();
+    double NextDouble() { return Next32() / double{INT32_MAX}; }
 };
 
 }  // namespace Network

@@ -26,15 +26,10 @@ struct pd_Common {
     static DateTime GetDateTime(int64_t Milliseconds,
                                 bool local);  // local: the clock of the servers' home, 9 hours ahead
 
-    // Week 1 holds 1 January; weeks begin on the given day, Sunday is 0.
-    static int32_t GetWeekNumber(int32_t year, int32_t month, int32_t day, int32_t dayOfWeek);
-    static DateTime GetNextWeekday(DateTime start, int32_t dayOfWeek);
+    static DateTime GetNextWeekday(DateTime start, int32_t dayOfWeek);  // Sunday is 0
 
     static int32_t ResetEloPoint(int32_t target, int32_t max_elo, bool is_worldclass);
     static int32_t ResetReward(int32_t league, int32_t target, int32_t max_elo);
-    // The lowest and highest place shown around a place. An empty range gives none.
-    static std::optional<std::pair<int32_t, int32_t>> Range(int32_t target, int32_t front_range, int32_t rear_range,
-                                                            int32_t max, int32_t min);
 
     static bool GetClubAuthority_Promote(eClubRole myRole, eClubRole TargetRole);
     static bool GetClubAuthority_Demote(eClubRole myRole, eClubRole TargetRole);
@@ -44,6 +39,11 @@ struct pd_Common {
 
     // Not called by the game itself.
     static bool IsWeeklyReset(DateTime reset_time, DateTime today);
+    // Week 1 holds 1 January; weeks begin on the given day.
+    static int32_t GetWeekNumber(int32_t year, int32_t month, int32_t day, int32_t dayOfWeek);
+    // The lowest and highest place shown around a place. An empty range gives none.
+    static std::optional<std::pair<int32_t, int32_t>> Range(int32_t target, int32_t front_range, int32_t rear_range,
+                                                            int32_t max, int32_t min);
 };
 
 }  // namespace PacketData

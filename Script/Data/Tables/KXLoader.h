@@ -33,7 +33,6 @@ public:
     std::shared_ptr<KXLoadData> GetLoadData();  // the next to start, or none
     void SetLoadStart(std::string_view strName, const KXLoadStartInfo& pInfo);
     std::shared_ptr<KXLoadData> SetLoadFinish(std::string_view strName, bool bIsSuccess);  // none for an unknown name
-    std::shared_ptr<KXLoadData> GetLoadDataInfo(std::string_view strName) const;
 
     bool IsDone(std::string_view strName) const;
     bool IsDone(eDataType eType) const;
@@ -57,6 +56,10 @@ private:
     std::deque<std::shared_ptr<KXLoadData>> m_qLoadQueue;
     OrderedMap<std::string, Item> m_dicLoadDataInfo;
     double m_dStart = 0;
+
+public:
+    // Not called by the game itself.
+    std::shared_ptr<KXLoadData> GetLoadDataInfo(std::string_view strName) const;
 };
 
 class KXLoader : public Tracked {

@@ -22,7 +22,6 @@ public:
     void OnFinalize() override;
     KXLoadList GetLoadList(eSceneType eScene) override;
     void Load(KXLoadData& pData, const KXLoadStartCall& pStart, const KXLoadDoneCall& pDone) override;
-    bool LoadTables();  // all at once, for whoever shows no loading screen; false when one failed
     std::vector<KXBaseTable::Preparation> GetPreparations() const;  // of the tables that are read ahead
 
 private:
@@ -30,6 +29,10 @@ private:
     PlaceOf(std::type_index table);  // in the order of loading; past the end for one that isn't registered
 
     std::vector<std::unique_ptr<KXBaseTable>> m_dicTables;
+
+public:
+    // Not called by the game itself.
+    bool LoadTables();  // all at once, for whoever shows no loading screen; false when one failed
 };
 
 // Only while a game runs.

@@ -21,7 +21,6 @@ public:
     Steps Get_NewSeasonPassList(int seasonIDN) const;
     // The bit that marks a step as taken in the set of its kind; none outside 1 to 70.
     static PacketData::eSeasonPassRewardFlag GetRewardFlag(int sequence);
-    int GetBonusRewardCount(int seasonIDN) const;
 
     RowList<Season> list_Seasons;
     RowList<std::shared_ptr<const PacketData::pd_SeasonPassNewRewardInfo>> list_DefaultReward, list_SeasonReward;
@@ -34,4 +33,5 @@ private:
 public:
     // Not called by the game itself.
     const Season* Get_PrevSeason(int curSeason) const;  // the one that stands before it, or none
+    int GetBonusRewardCount(int seasonIDN) const;
 };

@@ -25,7 +25,6 @@ public:
                            Vec4 rgba);
     static std::shared_ptr<Texture> GetTexture(const MakeTextureInfo& info);
     static void Paint(Texture& texture, const Fonts::Picture& picture, int iLeft, int iTop, Color color);
-    static void SaveTextureToPng(std::string_view strFileName, const Texture* pTexture);
 
     void OnFrame() override;
     void OnDestroy() override;
@@ -37,4 +36,5 @@ private:
 public:
     // Not called by the game itself.
     void DrawTextToSavePng(std::string_view strMessage, std::string_view strFileName);
+    static void SaveTextureToPng(std::string_view strFileName, const Texture* pTexture);
 };

@@ -32,7 +32,6 @@ public:
     void SetOnOffBallCatchEffect(bool shown);  // the ring under the ball's holder; acts only while a hit is in play
     bool IsBallCatchEffectOn() const;
     void ReAttachGuardHitter();  // after the batter has changed sides
-    void ChangeParentBone(ePlayerMesh ePart, const BoneInfo& info);
 
     void SetFaceExpression(eFaceExpression eExpression) { m_eExpression = eExpression; }
     void CloseEye() { m_bEyesShut = true; }  // until OpenEye
@@ -57,4 +56,8 @@ private:
     std::array<Ref<SceneObject>, 28> m_dicParts;  // by ePlayerMesh
     bool m_bEyesShut = false, m_bBlinks = false;
     int m_iBlinkTic = 0;  // until the blink begins or ends
+
+public:
+    // Not called by the game itself.
+    void ChangeParentBone(ePlayerMesh ePart, const BoneInfo& info);
 };

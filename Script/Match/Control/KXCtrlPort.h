@@ -139,8 +139,6 @@ public:
     // ---- the notes of this match
     int GetTick() const;
     const std::vector<CtrlOrder>& Notes() const { return m_listNote; }
-    // Before a tick: gives what is due of another match's notes, and answers which is the next.
-    size_t Replay(const std::vector<CtrlOrder>& listNote, size_t iNext);
 
 private:
     void OnOrderToChangePitcher(const CtrlOrder& cOrder);
@@ -151,4 +149,9 @@ private:
     Gate m_pGate;
     std::vector<CtrlOrder> m_listNote;
     int m_iFirstTick = 0;
+
+public:
+    // Not called by the game itself.
+    // Before a tick: gives what is due of another match's notes, and answers which is the next.
+    size_t Replay(const std::vector<CtrlOrder>& listNote, size_t iNext);
 };

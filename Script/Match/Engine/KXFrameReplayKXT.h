@@ -41,7 +41,7 @@ private:
     std::vector<eJudge> m_listIgnoredJudge;
 
 public:
-    // ---- not called by the game itself
+    // Not called by the game itself.
     void SetPlay(int iStartTic, float fPlaySpeed);
     void SetStop() { m_fPlaySpeed = 0; }
     void SetSpeedUp(float fSpeed) { m_fPlaySpeed += fSpeed; }

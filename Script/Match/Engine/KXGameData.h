@@ -39,7 +39,7 @@ private:
     std::unique_ptr<KXObjects> m_KXObjects;
 
 public:
-    // ---- not called by the game itself
+    // Not called by the game itself.
     SceneObject* GetRootBall() const;
     KXDynamicText* DynamicText();
     void Dispose();

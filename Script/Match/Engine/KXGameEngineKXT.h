@@ -155,7 +155,7 @@ private:
     bool m_bHoldsTeams = false, m_bHoldsJudge = false;
 
 public:
-    // ---- not called by the game itself
+    // Not called by the game itself.
     bool IsReStart() const { return IsRestart; }
     void PauseToEngine(bool bPause) { IsPause = bPause; }
     void SetPauseToGameStep(bool bPause);

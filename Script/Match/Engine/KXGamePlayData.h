@@ -38,7 +38,7 @@ public:
     bool m_bIsLoopGame = false;  // developer switch: the match begins again at its end
     bool m_bInGame = false;      // from the start of the game to its end
 
-    // ---- not called by the game itself
+    // Not called by the game itself.
     bool IsOpponentTeam(int uid) const { return uid == OpponentTeamUID(); }
     int64_t GetAwayTeamUID() const;
     void ResetKXGamePlayData();

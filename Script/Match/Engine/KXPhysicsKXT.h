@@ -67,7 +67,7 @@ public:
 
     std::vector<Ref<SoftBone>> SoftBones;
 
-    // ---- not called by the game itself
+    // Not called by the game itself.
     static float GetAngleVectorToVector(Vec3 vFrom, Vec3 vTo, bool bFullAngle);
     static Vec3 CalculationSpring(Vec3 vCenter, Vec3 vPoint, Vec3& vSpeed, float fSpringPower, float fSpringDamping);
     static Vec3 GetPosToZeroHeight(Vec3 vPos, Vec3 vSpeed, Vec3 vGravity, float fMass);

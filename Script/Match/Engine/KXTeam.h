@@ -154,7 +154,7 @@ private:
     std::vector<std::unique_ptr<KXActor>> m_listActor;  // every actor ever made for this side
 
 public:
-    // ---- not called by the game itself
+    // Not called by the game itself.
     void SetActionDefender(eEnterOrder eOrder);
     void ToggleOffToDefenderOfNotInGround();
     void ModelVisible(bool bVisible);

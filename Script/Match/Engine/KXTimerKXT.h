@@ -108,7 +108,7 @@ private:
     bool bSlow = true, bStartSlowEffect = false;
 
 public:
-    // ---- not called by the game itself
+    // Not called by the game itself.
     float SaveGameSpeed() const { return m_fSaveGameSpeed; }
     double FixedUpdateTime() const { return m_fFixedUpdateTime; }
     void EditTimeSpeed(int iScale) { Runtime::Current().clock.scale = static_cast<float>(iScale); }

@@ -17,7 +17,7 @@ private:
     Ref<SceneObject> m_pRootBall, m_pRootJudge, m_pRootDyText;
 
 public:
-    // ---- not called by the game itself
+    // Not called by the game itself.
     KXDynamicText* GetDynamicText();                          // or none
     SceneObject* GetRootBall() const { return m_pRootBall; }  // none before the first GetBalls
 };

@@ -310,10 +310,6 @@ private:
     static float GetStatDecreaseAtHealth(float fHealth);         // what a tired batter has left
     static float GetStatPitcherDecreaseAtHealth(float fHealth);  // and a tired pitcher
     float GetStatDecreaseAtMpt() const;  // a pitcher beyond his pitch limit, in the ranked league
-    float GetTotalViewStatToHitter() const;
-    float GetTotalViewStatToPitcher() const;
-    float GetTotalViewStat() const;
-    int GetAverageStat() const;
 
     // Bonuses of the match that enter the shown stats.
     int GetAddStatToChallengeHit(eStatType eType) const;
@@ -427,7 +423,7 @@ private:
     int m_iSkillRun = 0;  // bases ahead for which the faster run has begun
 
 public:
-    // ---- not called by the game itself
+    // Not called by the game itself.
     int GetAverageStatElseStaminaStat() const { return std::max(GetAverageStat(), 0); }
     void CopyToSever() {}
     std::string GetStrToYear() const { return {}; }
@@ -490,4 +486,8 @@ public:
     float GetCalcExpRateStatTo(eStatType eType) const;
     int GetCalcExpRateStatToPitch(ePitchType eType) const { return StatOfSlot(GetIndexToPitchSlot(eType)); }
     float GetTotalCalcExpRateStatToPitcher() const;
+    float GetTotalViewStatToHitter() const;
+    float GetTotalViewStatToPitcher() const;
+    float GetTotalViewStat() const;
+    int GetAverageStat() const;
 };

@@ -30,6 +30,6 @@ private:
     OrderedMap<int64_t, std::shared_ptr<KXPlayerInfo>> m_Data;
 
 public:
-    // ---- not called by the game itself
+    // Not called by the game itself.
     void AddPlayerInfoData(int64_t iPlayerSeq, std::shared_ptr<KXPlayerInfo> pInfo);
 };

@@ -149,6 +149,6 @@ public:
     int mFrameHold = 0;                                       // ControlGauge: the match tick of the hold; 0 before it
     StepThrowSkill stepCurrent = StepThrowSkill::BeforeStep;  // JustTimingBuff: the window of his throw
 
-    // ---- not called by the game itself
+    // Not called by the game itself.
     void SetVelocityByHitAndScore(bool value) { bVelocityByHitAndScore = value; }
 };

@@ -93,7 +93,7 @@ struct TeamData : Tracked {
         iTotalHitsToBase3 = 0, iTotalHitsToBaseHome = 0, iTotalSacrificeFly = 0, iTotalSacrificeBunt = 0;
     std::shared_ptr<PacketData::pd_TeamInfo> m_pd_TeamInfo;
 
-    // ---- not called by the game itself
+    // Not called by the game itself.
     int64_t GetPlayerSeqIDToDefensePosition(eDefensePosition ePos) const;  // 0 when none
     eEnterOrder GetOrderIDToDefensePosition(eDefensePosition ePos) const;
     bool IsOrderPlayer(int64_t iPlayerSeq) const;

@@ -47,6 +47,6 @@ private:
     OrderedMap<int64_t, std::shared_ptr<TeamData>> m_Data;
 
 public:
-    // ---- not called by the game itself
+    // Not called by the game itself.
     std::vector<int64_t> GameMode_TeamUID() const;  // of all sides
 };

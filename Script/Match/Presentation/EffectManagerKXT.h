@@ -69,10 +69,12 @@ public:
                                 bool _bScaleRef = true);
     void PlayCommonEffect(eCommonEffect eEffect, SceneObject* pAt) { PlayEffectCommon(eEffect, pAt); }
 
+    void PlayEffectCommonUI(eCommonEffect _eCommonEffectType, SceneObject* _goRefObject, std::string_view _strName = {},
+                            float _fYGap = 0, float _fEffectScale = 1, bool _bScaleRef = true,
+                            Callback<> endAction = {});
     void StopCommonEffect(eCommonEffect eEffectType);  // wherever it plays, and where it waits to
     void StopCommonEffect(eCommonEffect eEffectType, const SceneObject* pAt) { StopEffectData(pAt, eEffectType); }
     void StopEffectData(const SceneObject* pObject, eCommonEffect eEffectType);
-    void StopEffectDataOfLoop(const SceneObject* pObject, std::string_view strAnimName);
     void EffectToAllStop();
 
     bool IsPlayEffect(eCommonEffect eEffect) const;  // one that still waits doesn't play
@@ -105,13 +107,11 @@ public:
     // Not called by the game itself.
     SceneObject* PlayEffectCommon(eCommonEffect _eCommonEffectType, Vec3 _v3Position, Quat _qRotation,
                                   std::string_view _strName, Ref<SceneObject> _goDummy, float _fScale);
-    void PlayEffectCommonUI(eCommonEffect _eCommonEffectType, SceneObject* _goRefObject, std::string_view _strName = {},
-                            float _fYGap = 0, float _fEffectScale = 1, bool _bScaleRef = true,
-                            Callback<> endAction = {});
     void StopEffectData(const SceneObject* pObject, std::string_view strAnimName);
     void StopEffectRef(const SceneObject* pObject);
     void StopEffectAni(const SceneObject* pObject, std::string_view strAnimName);
     SceneObject* GetCommonEffectRes(eCommonEffect _eCommonEffectType) const;
+    void StopEffectDataOfLoop(const SceneObject* pObject, std::string_view strAnimName);
 };
 
 extern template class MonoSingleton<EffectManagerKXT>;

@@ -34,12 +34,10 @@ public:
     Answer<bool> PlayAsync(bool remainEventPlay = false) {
         return PlayAsync(Default(), LengthOf(Default()), remainEventPlay);
     }
-    Routine<> IPlay();  // the default clip, until it has ended
 
     void Pause() { SetSpeed(Default(), 0); }
     void Resume() { SetSpeed(Default(), 1); }
     bool IsPause() const;
-    void Stop();  // the clip's end follows in the next frame
     void SetSkip() { m_Skip = eSkip::Start; }
     void ClearEvent() { mQueAnimationEvent.clear(); }
     ClipState* Item(std::string_view name) const { return mAnim ? mAnim->State(name) : nullptr; }
@@ -89,4 +87,6 @@ public:
     }
     Routine<> IActive();  // shows the object in the next frame
     void Sample(float _normalizeTime);
+    void Stop();        // the clip's end follows in the next frame
+    Routine<> IPlay();  // the default clip, until it has ended
 };

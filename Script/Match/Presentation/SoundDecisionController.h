@@ -36,7 +36,7 @@ public:
     static void GetSoundCommentaryIDList_EndGame_Formal(std::vector<eSoundID>& list);
     static void GetSoundCommentaryIDList_EndGame_PostSeason(std::vector<eSoundID>& list);
 
-    // ---- not called by the game itself
+    // Not called by the game itself.
     static void GetSoundCommentaryIDList_EndGame_RankingFight(std::vector<eSoundID>& list) {
         GetSoundCommentaryIDList_EndGame_Formal(list);
     }

@@ -105,7 +105,7 @@ public:
     void OnFrame() override;
     void OnAppPause(bool bPaused) override;
 
-    // ---- not called by the game itself
+    // Not called by the game itself.
     bool IsPlayingMainBGM() const;
     void PlayOneShotSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
     void PlayOneShotSoundCheer(eCLUB eClub, int iInning);

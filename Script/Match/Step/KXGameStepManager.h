@@ -44,7 +44,6 @@ public:
     eGameStep NameCurrentStep(eGameStep eStep) { return std::exchange(m_eCurrentStep, eStep); }
     void CreateActorCtrl() const;  // all five, as the present table needs them
     void SafeStepToChange();
-    void SetPause(bool bPause);
     void AddEventToEnterStep(eGameStep eStep, Callback<> pAction);
 
     eGameStep GetCurrentStep() const { return m_eCurrentStep; }
@@ -100,4 +99,5 @@ public:
     bool IsSuperLeaguePointVisible() const;
     bool isSoundToCheerFadeOut() const;
     bool IsCharacterChangeStep() const { return IsCurrentStep(eGameStep::ChangeEvent); }
+    void SetPause(bool bPause);  // of the step alone; the match pauses by KXGameEngineKXT::Pause
 };

@@ -41,7 +41,6 @@ public:
     using TransmitResponseCallback = Callback<TransmitResponseError>;
 
     static Pellark& Instance() { return Runtime::Current().Service<Pellark>(); }
-    static bool ShouldQueue(uint32_t percentage);
 
     void Setup(EnvironmentProperties environment);  // and starts
     void Start();
@@ -61,6 +60,10 @@ private:
     EnvironmentProperties m_environment;
     std::deque<std::pair<std::string, std::string>> m_held;
     bool m_running = false;
+
+public:
+    // Not called by the game itself.
+    static bool ShouldQueue(uint32_t percentage);
 };
 
 }  // namespace Quillbar

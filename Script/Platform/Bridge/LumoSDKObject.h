@@ -41,7 +41,6 @@ public:
     void Login(OnLogin _afterAct);
     void LoginByGamePlayIdGuest(OnLogin _afterAct);
     void LoginByGlobalGuest(OnLogin _afterAct);
-    void logoutWithGooglePlay(Callback<> _act);
 
     // ---- Consents and pages
     static std::string GetAdvertisingID();
@@ -53,7 +52,6 @@ public:
     static void SetPublisherPolicy(bool agree);  // answers both of the next two
     static bool IsMobileService();
     static bool IsPrivacyPolicy();
-    static Routine<bool> CheckPublisherPolicy();
 
     static std::string HelpUrl();
     static void LumoHelp();
@@ -66,7 +64,7 @@ public:
 
     // ---- Prices
     static bool IsStoreOpen();  // false on a server that delivers nothing for money; prices then say so
-    void SetLocalPriceInfo();  // fills the cache from the tables
+    void SetLocalPriceInfo();   // fills the cache from the tables
     std::vector<std::string> GetProductList();
     // False when the store failed or took longer than `timeOut` seconds; a late answer still updates the cache.
     Routine<bool> Get_PriceLocalizationAsync(std::vector<std::string> prdocutList, double timeOut);
@@ -141,6 +139,8 @@ public:
                                                   : onFail(outcome.code);
         });
     }
+    void logoutWithGooglePlay(Callback<> _act);
+    static Routine<bool> CheckPublisherPolicy();
 };
 
 extern template class MonoSingleton<LumoSDKObject>;

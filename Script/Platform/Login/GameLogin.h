@@ -7,9 +7,11 @@ namespace Platform {
 // Without a login adapter, Login does nothing and the questions are answered with the empty text or false.
 struct GameLogin {
     static void Login(IGameLogin::OnLogin callback);
-    static std::string Nation();
     static bool IsGuest();
     static bool IsAutoLogin();
+
+    // Not called by the game itself.
+    static std::string Nation();
 };
 
 }  // namespace Platform

@@ -45,7 +45,6 @@ public:
 
     // For the SDK: "call id|method|parameter", and its split form "call id|method|part number|part count|chunk".
     void OnEvent(std::string_view message);
-    void OnEvent2(std::string_view message);
 
     using Notice = Event<const std::string&>;
     Notice OnViewClose, OnViewError, OnRetryPurchase, OnUnfinishPurchaseCount, OnRetryUnfinishedPurchaseStart,
@@ -57,7 +56,6 @@ private:
     std::string registerCallback(std::optional<ZPEventHandler> handler);
     static void invokeCallback(std::string_view method, const std::string& parameter, const ZPEventHandler& handler);
     void DispatchNotice(std::string_view method, const std::string& parameter);
-    void AddPart(std::string_view message);
 
     std::unique_ptr<ZPFacade> ppFacade;
     std::map<std::string, ZPEventHandler, std::less<>> handlerMap;       // by call id, until the first answer
@@ -68,6 +66,8 @@ public:
     // Not called by the game itself.
     static bool IsNullInstance() { return !Runtime::Current().Find<ZPPlugController>(); }
     static std::shared_ptr<Texture> ScaleTexture(const Texture& source, int targetWidth, int targetHeight);
+    void OnEvent2(std::string_view message);
+    void AddPart(std::string_view message);
 };
 
 }  // namespace ZormaPlus::Corex

@@ -26,7 +26,6 @@ public:
 
     void Set(const StaticData::sd_PlayerCard& card, bool colourNames, int defaultLevel);  // 0: the grade's base level
     void Set(const ClientGameData::PlayersBaseInfo::Card& owned, int fixLevel);           // 0: its own level
-    void Refresh();
     void ShowPresentLevel();  // fills the rows again; the tab and the preview stay
 
     void Set_LvUp_Step1();  // previews the next level of an owned card, on this tab and whichever is chosen later
@@ -50,4 +49,8 @@ private:
     bool LevelUpButtonState = false;  // the next level is being previewed
     std::vector<int> list_addvalue;   // the previewed values
     RoutineHandle m_preview, m_levelUp;
+
+public:
+    // Not called by the game itself.
+    void Refresh();
 };

@@ -25,7 +25,6 @@ public:
         bool hasShopShortcut = true, isSmall = false;
     };
     static Layout LayoutFor(std::string_view screenClass, bool showsShards);
-    static std::vector<std::string_view> ScreensWithRule();  // the classes that LayoutFor knows by name
 
     static MoneyUI* Find() { return KXUIManager::Instance()->GetUI<MoneyUI>(); }  // none outside the lobby scene
 
@@ -77,4 +76,5 @@ public:
     // Not called by the game itself.
     void Set_PromotionEffectStartPos(bool isNormal, Vec3 position) const;
     void PlayPromotionAnim_Result(eEventTokenType type, int32_t total, Vec3 from);
+    static std::vector<std::string_view> ScreensWithRule();  // the classes that LayoutFor knows by name
 };

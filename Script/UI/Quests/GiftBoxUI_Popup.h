@@ -11,7 +11,6 @@ class GiftBoxUI_Popup : public ScreenPart {
 public:
     enum class Outcome { Accepted = 0, UsedByMe = 1, Unknown = 2, UsedByAnother = 3 };
 
-    void Set(Outcome kind, Callback<> action);  // the action runs when it closes
     void OnClick_Back();
 
     Ref<Label> label_title, label_msg;
@@ -20,4 +19,8 @@ public:
 
 private:
     Callback<> m_Action;
+
+public:
+    // Not called by the game itself.
+    void Set(Outcome kind, Callback<> action);  // the action runs when it closes
 };

@@ -20,7 +20,6 @@ public:
     static constexpr int Cards_01_select_PlayerCardID_collect = 10029, Cards_01_select_PlayerCardID_lineup = 10034;
 
     void Set_TutorialStep(eTutorialStep step);  // goes on from there until it closes itself
-    eTutorialStep Step() const;
 
     void OnClick_ScreenTouch();
     void OnClick_Skip();  // asks first
@@ -40,4 +39,8 @@ private:
 
     size_t m_stop = 0;
     float m_seconds = 0;  // since the stop was entered
+
+public:
+    // Not called by the game itself.
+    eTutorialStep Step() const;
 };

@@ -19,7 +19,6 @@ public:
     Color activeColor, otherColor;
     FIELDS_AFTER(Control, m_PrefabItem, scrollView, page, dot, columns, rows, dotStep, activeColor, otherColor)
 
-    void Init();               // pages the items, once; nothing without OnGetItemList
     void Repostion();          // asks for the items again and pages them anew
     void ShowPage(int index);  // at once
     int PageCount() const { return m_pageCount; }
@@ -34,4 +33,8 @@ private:
     std::vector<Ref<Widget>> m_dots;
     int m_pageCount = 0, m_page = 0;
     bool m_initialised = false;
+
+public:
+    // Not called by the game itself.
+    void Init();  // pages the items, once; nothing without OnGetItemList
 };

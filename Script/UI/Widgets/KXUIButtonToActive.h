@@ -14,7 +14,6 @@ public:
     void SetState(engine::ButtonState eState);
     engine::ButtonState eState() const { return m_eState; }
     void SetReset();
-    void SetActive(bool bIsActive);
     bool IsActive() const { return Object().ActiveInTree(); }
 
     void OnEventToPress() { SetState(engine::ButtonState::Pressed); }
@@ -27,4 +26,5 @@ private:
 public:
     // Not called by the game itself.
     void SetEnableCollider(bool bIsEnable);
+    void SetActive(bool bIsActive);
 };

@@ -409,7 +409,7 @@ private:
     KXSuperLeaguePoint m_cSuperLeaguePoint;
 
 public:
-    // ---- not called by the game itself
+    // Not called by the game itself.
     void InitToStartGame_ChallengeHit() {}
     void InitToStartGame_LegendTeam() {}
     void InitToStartGame_Attacker();

@@ -324,7 +324,7 @@ private:
     static void StopRemembered(eCommonEffect& eEffect);
 
 public:
-    // ---- not called by the game itself
+    // Not called by the game itself.
     static PacketData::eGameMode GetParentGameMode(PacketData::eGameMode eMode) { return eMode; }
 
     static eOrderHitters GetOrderHitterToEnterOrder(eEnterOrder eOrder);

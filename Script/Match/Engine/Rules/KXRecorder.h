@@ -40,7 +40,7 @@ private:
     static void AddToHoldPitcher(KXActor* pPitcher, KXTeam* pTeam);
 
 public:
-    // ---- not called by the game itself
+    // Not called by the game itself.
     // Figures of two records together, of which neither may hold the other's plays already.
     static float GetTotalRecordOfHitter(eReadRecordToBatter eRecord, const BatterPlayerRecordInfo* pMatch,
                                         const BatterPlayerRecordInfo* pServer);

@@ -174,7 +174,7 @@ private:
     float m_shownPower = 0;
 
 public:
-    // ---- not called by the game itself
+    // Not called by the game itself.
     int GetPitchAreaPoint(Vec2 vPos) const;      // 5 x 5: column + 5 * row, from the top
     int GetSwingAreaPoint(bool bPitcher) const;  // 0 to 6; 7 outside
     void SetAIHitterContactPos(Vec3 vPos) { m_vAIContact = vPos; }

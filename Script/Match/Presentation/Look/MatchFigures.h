@@ -18,7 +18,6 @@ public:
     static int32_t IdOf(const KXActor* actor);  // of his figure; 0 for nobody
     static int32_t IdOf(int64_t playerSeq);
     static int32_t IdOf(eJudge umpire);
-    const StadiumPicture::Figure* Find(int32_t id) const;
     static void Rejoice(StadiumPicture::Figure& figure);  // the face of a winner, whatever his own is
 
     // The match's own bodies stand on a flat field.
@@ -55,4 +54,8 @@ private:
     eGameStep m_step = eGameStep::None;
     float m_sinceStep = 0;           // seconds
     int m_cuts = 0, m_sinceCut = 0;  // ticks
+
+public:
+    // Not called by the game itself.
+    const StadiumPicture::Figure* Find(int32_t id) const;
 };

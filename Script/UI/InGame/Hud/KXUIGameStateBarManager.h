@@ -70,10 +70,12 @@ public:
 class KXUIGameStateBar_ButtonsCtrl : public engine::Control {
 public:
     void SetState(eGameStateBarButton eButton, engine::ButtonState eState);
-    engine::ButtonState GetOptionButtonState() const;
 
     Ref<KXUIMultiImgButton> m_pOption, m_pChangePlayer;
     FIELDS_AFTER(engine::Control, m_pOption, m_pChangePlayer)
+
+    // Not called by the game itself.
+    engine::ButtonState GetOptionButtonState() const;
 };
 
 class KXUIGameStateBarManager : public IngameUI {
