@@ -110,7 +110,10 @@ void Room::Leave(Side side, double now) {
 
 void Room::GoAway(Seat& seat) {
     if (!IsAttending(seat)) return;
-    if (Debtor() == &seat) seat.heldUp += m_now - m_waitingSince;  // else a short pause would begin each wait anew
+    if (Debtor() == &seat) {  // else a short pause would begin each wait anew
+        const int forScenes = UnhurriedSeconds() - Rules().StepSeconds;  // which the next wait may not have
+        seat.heldUp += std::max(0., m_now - m_waitingSince - forScenes);
+    }
     if (PresentSeats() == 2 && m_phase == Phase::Play && m_referee.PresentPlay().turn == PlayReferee::Turn::Fielder)
         UndoUnthrownPitch(Opponent(seat));
     seat.wasLastPlaying = seat.presence == Presence::Present && PresentSeats() == 1;

@@ -130,7 +130,7 @@ private:
         bool paused = false, silent = false;
         double awaySince = 0;
         double awaited = 0;  // seconds that he was away or late, summed over the match
-        double heldUp = 0;   // since the last pitch, seconds for which he alone owed a step before he went away
+        double heldUp = 0;   // since the last pitch, seconds beside scenes for which he owed a step and then went away
         bool wasLastPlaying = false;  // nobody has played on since he went away
         bool keptLink = false;        // and his client has lost nothing meanwhile
         bool cameBack = false;        // and is not yet told that he may play on
@@ -203,6 +203,7 @@ private:
     double Absence(const Seat& seat) const;  // seconds that count against him
     bool Owes(const Seat& seat) const;       // the next step of the match
     Seat* Debtor();                          // who alone owes it, while the other waits for him; or none
+    int UnhurriedSeconds() const;            // that a player may take for it
     Seat* LatePlayer();
     bool HasPatienceFor(const Seat& seat) const;  // he has been away and late for less than he may
     void WatchWait();

@@ -79,11 +79,14 @@ Room::Seat* Room::Debtor() {
     return owe[Visitors] == owe[Home] ? nullptr : &m_seats[owe[Home] ? Home : Visitors];
 }
 
-Room::Seat* Room::LatePlayer() {
+int Room::UnhurriedSeconds() const {
     const bool hasScenes = m_phase == Phase::Waiting || std::ranges::any_of(m_seats, &Seat::changesSides);
-    const int needed = hasScenes ? Rules().SceneSeconds : Rules().StepSeconds;
+    return hasScenes ? Rules().SceneSeconds : Rules().StepSeconds;
+}
+
+Room::Seat* Room::LatePlayer() {
     Seat* debtor = Mode().IsFriendly() ? nullptr : Debtor();
-    return debtor && debtor->heldUp + m_now - m_waitingSince > needed ? debtor : nullptr;
+    return debtor && debtor->heldUp + m_now - m_waitingSince > UnhurriedSeconds() ? debtor : nullptr;
 }
 
 bool Room::HasPatienceFor(const Seat& seat) const { return seat.awaited < Rules().PatienceSeconds; }

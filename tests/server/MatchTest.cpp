@@ -746,6 +746,17 @@ TEST(Match, APauseBeginsNoWaitAnew) {
     EXPECT_EQ(pauses, 2);
 }
 
+TEST(Match, TheTimeOfAnEntranceIsNotTakenFromThePitch) {
+    Duel duel("PvP");
+    duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
+    Wait(duel.server, 20);
+    for (const char* delay : {"delay: true", "delay: false"}) duel.home->Send(Shared(Make<PVP::C2S_Delay>(delay)));
+    duel.server.Step();
+    Meet(duel.Both(), [](const SeatClient& client) { return client.Snapshot(9, false, 0); });
+    Wait(duel.server, 14);
+    EXPECT_FALSE(duel.home->link->Ended());
+}
+
 // The home side never lets the first pitch begin, without ever being away or late for long.
 TEST(Match, ComingAndGoingStopsNoMatch) {
     const auto returns = [](Duel& duel) {
