@@ -511,10 +511,9 @@ bool KXActionDefender::FlowActionToSpeedDownOfWalk(int) {
     return m_pRunInfo.m_fSpeed <= Single::HardValue()->GetDefWalkRunSpeed(bOut);  // he walks, whatever the gait
 }
 bool KXActionDefender::FlowActionToDeltaTimeTo1s(int) {
-    const int WalkOnTics = KXTimerKXT::GetRevisionAbility(50);
-    const int iNow = Single::Timer()->FrameCount();
-    if (m_iSlowStopTic < 0) m_iSlowStopTic = iNow;
-    return iNow - m_iSlowStopTic > WalkOnTics;
+    const KXTimerKXT* pTimer = Single::Timer();
+    if (m_iSlowStopTic < 0) m_iSlowStopTic = pTimer->FrameCount();
+    return pTimer->FrameCount() - m_iSlowStopTic > pTimer->GetFixedTicToSec(1);
 }
 Vec3 KXActionDefender::GetPosToLineDirection(Vec3 vDirection) const { return Actor->GetPosition() + vDirection; }
 

@@ -223,6 +223,22 @@ TEST(Fielding, WhoHasReachedInVainIsNoLongerCatching) {
     EXPECT_FALSE(pFielder->m_bCathchingAction);
 }
 
+TEST(Fielding, WhoHasSlowedDownWalksOnForASecond) {
+    struct Walker : KXActionShortStop {
+        using KXActionShortStop::FlowActionToDeltaTimeTo1s;
+        using KXActionShortStop::KXActionShortStop;
+    };
+    for (int iSpeed : {1, 2}) {
+        Diamond field;
+        field.Stand<Walker>(eDefensePosition::SHORTSTOP, {});
+        auto* pFielder = dynamic_cast<Walker*>(field.At(eDefensePosition::SHORTSTOP));
+        Single::Timer()->RealSetGameSpeed(iSpeed);
+        int iTics = 0;
+        for (; iTics < 100 && !pFielder->FlowActionToDeltaTimeTo1s(0); ++iTics) Single::Timer()->FrameMove();
+        EXPECT_NEAR(Single::Timer()->GetSecToFixedTic(iTics), 1, 0.1f) << iSpeed;
+    }
+}
+
 TEST(Fielding, AFlowActionMayPutOthersInItsPlace) {
     Diamond field;
     KXActionDefender* pFielder = field.At(eDefensePosition::SHORTSTOP);
