@@ -123,12 +123,12 @@ void Room::GoAway(Seat& seat) {
     if (!IsAttending(Opponent(seat))) m_recordDue = false;
 }
 
-// It begins anew, as on the client of who is left. Else he could call it as he likes.
+// Else who is left could call it as he likes. He gets the record, since his client may have thrown it meanwhile.
 void Room::UndoUnthrownPitch(Seat& present) {
     m_book.ForgetPending();
     m_referee.UndoPlay();
     m_played = false;
-    present.awaitsRecordedPitch = !present.ready;
+    GiveRecord(present);
     Enter(Phase::Waiting);
 }
 

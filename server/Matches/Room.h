@@ -12,7 +12,7 @@
 //   Even the shortest absence counts for PitchSeconds, since the opponent has to get ready again, and who keeps coming
 //   back after his seconds are used up loses the match. Between friends slowness costs nothing.
 // - Silence is no consent. While an absent player has some of those seconds left, no pitch is thrown without him, and
-//   no end counts unless he was there as the ball was decided.
+//   no end counts unless he was there as the ball was decided. Ranked and friendly matches never go on without him.
 // - A wait that lasts too long ends with the record: the pitch is thrown again. Where nobody alone has caused it, that
 //   is a dispute, and too many of those end the match.
 //

@@ -670,6 +670,7 @@ TEST(Match, APitchThatIsNotYetThrownBeginsAnewForWhoIsGone) {
     duel.home->ReportBatter(false, false);
     duel.home->Send(Shared(PVP::C2S_InplayReady()));
     Wait(duel.server, 4);
+    EXPECT_EQ(duel.home->Notices<PVP::S2C_GameContinueInfo>().size(), 1);  // his client may have thrown it meanwhile
     duel.visitor.emplace(duel.server, duel.bob, duel.room, PVP::PVPJoinType::Reconnect);
     for (SeatClient* client : duel.Both()) {
         const auto record = client->Notices<PVP::S2C_GameContinueInfo>().at(0);
