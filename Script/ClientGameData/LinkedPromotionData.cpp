@@ -5,6 +5,7 @@
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Shop.h"
 #include "Script/Network/TcpNetworkClient.h"
+#include "Script/Records/ServerTime.h"
 #include "Script/Session/ServerInfo.h"
 
 using namespace ClientGameData;

@@ -15,6 +15,7 @@
 #include "Script/Match/Ball/Skill/KXSkillGuessHitting.h"
 #include "Script/Match/Ball/Skill/KXSkillJustTimingBuff.h"
 #include "Script/Match/Ball/Skill/KXSkillOneTimeSwing.h"
+#include "Script/Match/Control/KXCtrlPort.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"

@@ -13,6 +13,7 @@
 #include "Script/UI/Framework/PopupManager.h"
 #include "engine/ui/MarkUp.h"
 
+using ClientGameData::Model;
 using ClubUI::Joined;
 using Network::PacketErrorCode;
 using PacketData::eClubRole;

@@ -2,6 +2,7 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXFrameReplayKXT.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Presentation/Look/MatchFigures.h"
 
 namespace {
