@@ -50,10 +50,14 @@ eGameStep FlightOf(eGameStep step) {
 PlayReferee::PlayReferee(const MatchMode& mode, const BySide<MatchTeam>& teams, const Scorebook& book)
     : m_mode(mode), m_teams(teams), m_book(book) {}
 
+int64_t PlayReferee::PresentBatter() const {
+    const Situation& situation = m_book.Agreed();
+    return m_teams[situation.batting].Batter(situation.batter).seq;
+}
+
 // A client offers his power to the pitcher again with the next batter, after a steal and after the record.
 void PlayReferee::ForgetPlay() {
-    const Situation& next = m_book.Agreed();
-    if (m_play.stealing || next.balls + next.strikes == 0) m_spentPitcher.reset();
+    if (m_play.stealing || PresentBatter() != m_spentOn) m_spentPitcher.reset();
     m_play = {};
 }
 
@@ -113,7 +117,10 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_BallInfo& pitch) {
     if (m_play.turn == Turn::Fielder) m_play.turn = Turn::Batter;
     const int64_t pitcher = m_teams[m_book.Agreed().Fielding()].Pitcher().seq;
     pitch.m_bPitchingPower &= m_spentPitcher != pitcher;
-    if (pitch.m_bPitchingPower) m_spentPitcher = pitcher;
+    if (pitch.m_bPitchingPower) {
+        m_spentPitcher = pitcher;
+        m_spentOn = PresentBatter();
+    }
     return Verdict::Taken;
 }
 

@@ -80,6 +80,7 @@ private:
     Verdict DecideOnce(const Sender& sender, bool& decided, Turn next);
     void PassTurn(const Sender& sender, Turn next);
 
+    int64_t PresentBatter() const;
     bool IsFielder(int64_t seq) const;
     bool IsBatterOrRunner(std::optional<int> place) const;
     bool IsBatterOrRunner(int64_t seq) const;
@@ -89,7 +90,8 @@ private:
     const Scorebook& m_book;
     Play m_play;
     BySide<SideState> m_sides;
-    std::optional<int64_t> m_spentPitcher;  // who has put all his power into a pitch to this batter
+    std::optional<int64_t> m_spentPitcher;  // who has put all his power into a pitch to this batter:
+    int64_t m_spentOn = 0;
 };
 
 }  // namespace Server

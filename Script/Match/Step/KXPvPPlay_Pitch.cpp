@@ -97,7 +97,7 @@ template<class Select> void KXPvP_SelectBallType<Select>::InitialStep() {
     if (!state.m_lstInPlayer.Empty() && !state.m_lstOutPlayer.Empty()) return this->DirectMoveTo(ChangeEvent);
     KXPvPMgr::Instance()->SetReceiver(Call<&KXPvP_SelectBallType::OnChangeStepToDirect>(this));
     Select::InitialStep();
-    if (!Single::Engine()->IsAttackToUser() || !state.m_bDetailBunt) return;
+    if (!Single::Engine()->IsAttackToUser() || state.m_eBuntState != eHitterCtrlState::Select) return;
     PVP::C2C_Bunt stance;  // he took it before the other client was there to see it
     stance.bBunt = true;
     Roles::SendAsBatter(stance);
