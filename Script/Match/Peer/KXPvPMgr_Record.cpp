@@ -4,6 +4,7 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/Power.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXTeam.h"
@@ -119,5 +120,7 @@ void KXPvPMgr::UndoCrossedOrders() const {
         state.m_iPvPIntentionFourBall += isWalk;
         state.m_iPvPCheckCount += pitcher.IsCheckBase();
     }
+    const bool isPowerSpent = pitcher.m_iPitchingPower == Power::Spent;  // on this batter
     pitcher.InitCheckBase();
+    if (isPowerSpent) pitcher.m_iPitchingPower = Power::Spent;
 }
