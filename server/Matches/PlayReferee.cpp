@@ -50,14 +50,11 @@ eGameStep FlightOf(eGameStep step) {
 PlayReferee::PlayReferee(const MatchMode& mode, const BySide<MatchTeam>& teams, const Scorebook& book)
     : m_mode(mode), m_teams(teams), m_book(book) {}
 
-int64_t PlayReferee::PresentBatter() const {
-    const Situation& situation = m_book.Agreed();
-    return m_teams[situation.batting].Batter(situation.batter).seq;
-}
+std::pair<Side, int> PlayReferee::PresentTurnAtBat() const { return {m_book.Agreed().batting, m_book.Agreed().batter}; }
 
 // A client offers his power to the pitcher again with the next batter, after a steal and after the record.
 void PlayReferee::ForgetPlay() {
-    if (m_play.stealing || PresentBatter() != m_spentOn) m_spentPitcher.reset();
+    if (m_play.stealing || PresentTurnAtBat() != m_spentOn) m_spentPitcher.reset();
     m_play = {};
 }
 
@@ -119,7 +116,7 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_BallInfo& pitch) {
     pitch.m_bPitchingPower &= m_spentPitcher != pitcher;
     if (pitch.m_bPitchingPower) {
         m_spentPitcher = pitcher;
-        m_spentOn = PresentBatter();
+        m_spentOn = PresentTurnAtBat();
     }
     return Verdict::Taken;
 }

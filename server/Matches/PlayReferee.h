@@ -80,7 +80,7 @@ private:
     Verdict DecideOnce(const Sender& sender, bool& decided, Turn next);
     void PassTurn(const Sender& sender, Turn next);
 
-    int64_t PresentBatter() const;
+    std::pair<Side, int> PresentTurnAtBat() const;  // by place in the order: a pinch hitter takes it over
     bool IsFielder(int64_t seq) const;
     bool IsBatterOrRunner(std::optional<int> place) const;
     bool IsBatterOrRunner(int64_t seq) const;
@@ -90,8 +90,8 @@ private:
     const Scorebook& m_book;
     Play m_play;
     BySide<SideState> m_sides;
-    std::optional<int64_t> m_spentPitcher;  // who has put all his power into a pitch to this batter:
-    int64_t m_spentOn = 0;
+    std::optional<int64_t> m_spentPitcher;  // who has put all his power into a pitch of this turn at bat:
+    std::pair<Side, int> m_spentOn{};
 };
 
 }  // namespace Server

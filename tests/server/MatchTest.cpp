@@ -46,6 +46,18 @@ public:
         snapshot.PvPNowPitcherSeq = Lineup(!bottom).slot_player_seqs.at(0);
         return snapshot;
     }
+    PVP::C2S_PlayDebugInfo Snapshot(const Situation& situation) const {
+        PVP::C2S_PlayDebugInfo snapshot =
+            Snapshot(situation.inning, situation.batting == Home, situation.batter, situation.runs[Home]);
+        snapshot.AwayTeamScore = situation.runs[Visitors];
+        snapshot.BallCount = situation.balls;
+        snapshot.StrikeCount = situation.strikes;
+        snapshot.OutCount = situation.outs;
+        for (size_t base = 0; base < situation.runners.size(); ++base)
+            if (situation.runners[base])
+                snapshot.SafePlayerOrder[Situation::Bases[base]] = OrderOf(*situation.runners[base]);
+        return snapshot;
+    }
     // The batter of that half is out, or hits a home run with nobody on base.
     void ReportBatter(bool bottom, bool homeRun) {
         PVP::C2S_RecordAddDefender report;
@@ -141,6 +153,15 @@ void PlayToWalkOff(const Clients& clients, int firstInning = 9) {
     for (SeatClient* client : clients) client->ReportWalkOff();
 }
 
+void StoreEventLineup(TestPlayer& player) {
+    player.Edit([](Call& call) {
+        pd_Lineup lineup = call.account.SelectedLineup();
+        lineup.lineup_idn = eLineupType::EventMode_FullCount;
+        StoreLineup(call.account, lineup);
+    });
+}
+
+// On the bench are a pitcher and a catcher, who can bat for the first batter.
 void StoreRankedSquad(TestPlayer& player) {
     VexorLeagueLineUpSetAll squad;
     const Account account = player.Stored();
@@ -148,8 +169,10 @@ void StoreRankedSquad(TestPlayer& player) {
     squad.lineup->lineup_idn = eLineupType::VexorLeague;
     squad.extra_pitcher_seqs = {squad.lineup->slot_player_seqs[0]};
     for (const OwnedCard& card : account.cards) {
-        if (CardRow(card.idn).GroupPosition != eGroupPosition::Pitcher || card.seq == squad.extra_pitcher_seqs[0])
-            continue;
+        if (Contains(squad.lineup->slot_player_seqs, card.seq)) continue;
+        const eGroupPosition group = CardRow(card.idn).GroupPosition;
+        if (group == eGroupPosition::Catcher) squad.benche_catcher_seqs[2] = card.seq;
+        if (group != eGroupPosition::Pitcher) continue;
         if (squad.extra_pitcher_seqs.size() < 3) squad.extra_pitcher_seqs.push_back(card.seq);
         else squad.benche_pitcher_seqs[1] = card.seq;
     }
@@ -159,7 +182,10 @@ void StoreRankedSquad(TestPlayer& player) {
 // Two sample players in one room; `visitor` bats first.
 struct Duel {
     explicit Duel(const char* mode, ServerOptions options = {}) : server((options.sampleAccounts = true, options)) {
-        for (TestPlayer* player : {&ann, &bob}) StoreRankedSquad(*player);
+        for (TestPlayer* player : {&ann, &bob}) {
+            StoreRankedSquad(*player);
+            StoreEventLineup(*player);
+        }
         before = ann.Stored();
         Begin(mode);
     }
@@ -350,27 +376,72 @@ TEST(Match, AClubLeagueMatchIsSpentAtItsStartAndCountsAfterPlayHasClosed) {
 }
 
 TEST(Match, APitcherPutsAllHisPowerIntoOnePitchABatter) {
-    Duel duel("PvP");
-    SeatClient &fielder = *duel.home, &batter = *duel.visitor;
-    const std::tuple<int, int, bool> pitches[] = {{0, 0, true}, {1, 0, false}, {0, 1, true}};
-    for (const auto& [balls, outs, isTaken] : pitches) {
-        SCOPED_TRACE(Format("{0} balls, {1} outs", balls, outs));
-        if (outs > 0)
-            for (SeatClient* client : duel.Both()) client->ReportBatter(false, false);
-        Meet(duel.Both(), [balls = balls, outs = outs](const SeatClient& client) {
-            PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(9, false, outs);
-            snapshot.BallCount = balls;
-            snapshot.OutCount = outs;
-            return snapshot;
-        });
-        ChoosePitch(duel.Both());
-        fielder.Send(Shared(PVP::C2C_EndSelectBallType()));
-        fielder.Send(Shared(Make<PVP::C2C_BallInfo>("m_bPitchingPower: true")));
-        EXPECT_EQ(batter.Notices<PVP::C2C_BallInfo>().at(0)->m_bPitchingPower, isTaken);
-        batter.Send(Shared(Make<PVP::C2C_PitchDecision>("eStep: 'CatcherCatch', result: {}")));
-        batter.Send(Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionBall', bBall: true")));
+    const Situation first{.inning = 9}, ranked{.inning = 7};
+    const Situation loaded{.inning = 9, .balls = 3, .strikes = 2, .outs = 2, .batter = 3, .runners = {{2, 1, 0}}};
+    Situation ball = first, out = first, pushedIn = loaded;
+    ball.balls = 1;
+    out.outs = out.batter = 1;
+    pushedIn.runs[Visitors] = 1;
+    pushedIn.batter = 4;
+    pushedIn.runners = {3, 2, 1};
+    struct Case {
+        const char *between, *mode;
+        Situation before, after;
+        void (*play)(Duel&);
+        bool isNextBatter;
+    };
+    const Case cases[] = {
+        {"a ball", "PvP", first, ball, [](Duel&) {}, false},
+        {"an out", "PvP", first, out,
+         [](Duel& duel) {
+             for (SeatClient* client : duel.Both()) client->ReportBatter(false, false);
+         },
+         true},
+        {"a walk in the challenge, where each batter begins with a full count", "FullCount", loaded, pushedIn,
+         [](Duel& duel) {
+             PVP::C2S_RecordAddDefender batting, pitching;
+             batting.record_by_hitter[duel.visitor->Lineup(false).hitter_player_seqs[3]] = {
+                 {eWriteRecordToBatter::PlateAppearances, 1}, {eWriteRecordToBatter::BasesOnBalls, 1}};
+             batting.record_by_hitter[duel.visitor->Lineup(false).hitter_player_seqs[0]] = {
+                 {eWriteRecordToBatter::RunsScored, 1}};
+             pitching.record_by_pitcher[duel.home->Lineup(true).slot_player_seqs[0]] = {
+                 {eWriteRecordToPitcher::BattersFaces, 1},
+                 {eWriteRecordToPitcher::BasesOnBalls, 1},
+                 {eWriteRecordToPitcher::LosePoint, 1}};
+             duel.visitor->Send(Shared(batting));
+             duel.home->Send(Shared(pitching));
+         },
+         true},
+        {"a pinch hitter", "VexorLeague", ranked, ranked,
+         [](Duel& duel) {
+             const int64_t leaves = duel.visitor->Lineup(false).hitter_player_seqs[0];
+             const int64_t comesIn = duel.bob.Stored().ranked.bench.catcher_seqs.Get(2);
+             duel.visitor->Send(Shared(
+                 Make<PVP::C2S_PlayerChangeRequest>("in_player_seq: {0}, out_player_seq: {1}", comesIn, leaves)));
+             Meet(duel.Both(), [](const SeatClient& client) { return client.Snapshot(7, false, 0); });
+             duel.visitor->match.current_lineup->hitter_player_seqs[0] = comesIn;
+             duel.home->match.enemy_team_info->lineup->hitter_player_seqs[0] = comesIn;
+         },
+         false},
+    };
+    for (const Case& given : cases) {
+        SCOPED_TRACE(given.between);
+        Duel duel(given.mode, {.date = DateTime::Of(2026, 12, 3, 12)});  // when the challenge runs
+        for (const bool isAgain : {false, true}) {
+            if (isAgain) given.play(duel);
+            Meet(duel.Both(),
+                 [&](const SeatClient& client) { return client.Snapshot(isAgain ? given.after : given.before); });
+            ChoosePitch(duel.Both());
+            duel.home->Send(Shared(PVP::C2C_EndSelectBallType()));
+            duel.home->Send(Shared(Make<PVP::C2C_BallInfo>("m_bPitchingPower: true")));
+            const auto pitches = duel.visitor->Notices<PVP::C2C_BallInfo>();
+            ASSERT_EQ(pitches.size(), 1u);
+            EXPECT_EQ(pitches[0]->m_bPitchingPower, !isAgain || given.isNextBatter);
+            duel.visitor->Send(Shared(Make<PVP::C2C_PitchDecision>("eStep: 'CatcherCatch', result: {}")));
+            duel.visitor->Send(Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionBall', bBall: true")));
+        }
+        EXPECT_EQ(duel.Tally().repairs + duel.Tally().malformed, 0) << duel.Tally().lastRepair;
     }
-    EXPECT_EQ(duel.Tally().repairs + duel.Tally().malformed, 0);
 }
 
 TEST(Match, AClientCanDoNothingOutsideItsRole) {
@@ -1094,11 +1165,7 @@ TEST(Match, AWinUsesOneOfTheSeasonsTrophyBoosts) {
 TEST(Challenge, BeginsWithLoadedBasesAndAnAbsenceCostsALife) {
     TestServer server({.sampleAccounts = true, .date = DateTime::Of(2026, 12, 3, 12)});
     TestPlayer ann(server);
-    ann.Edit([](Call& call) {
-        pd_Lineup lineup = call.account.SelectedLineup();
-        lineup.lineup_idn = eLineupType::EventMode_FullCount;
-        StoreLineup(call.account, lineup);
-    });
+    StoreEventLineup(ann);
     ann.Ask(Make<MatchAdd>("matching_type: 'FullCount'"));
     Wait(server, 6);
     SeatClient seat(server, ann, RoomOf(ann), PVP::PVPJoinType::Restart);

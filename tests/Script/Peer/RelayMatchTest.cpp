@@ -240,6 +240,32 @@ TEST(OverTheRelay, BothClientsKnowWhoGoesAllOut) {
     }
 }
 
+// The stance outlasts a pitch, but each client begins the next one without it.
+TEST(OverTheRelay, WhoBuntsShowsItBeforeEachPitch) {
+    for (const eHitterControl way : {eHitterControl::Bunt, eHitterControl::BuntDetail}) {
+        SCOPED_TRACE(NameOf(way));
+        Match match({});
+        RelayClient &batter = match.Client(match.Batting()), &fielder = match.Client(1 - match.Batting());
+        batter.player = [way] {
+            KXCtrlPort& port = Single::ActorCtrl()->Port();
+            if (Single::GameState()->m_eBuntState != eHitterCtrlState::Select) port.HitterControl(way);
+            port.MoveBat({1, 0});  // the ball goes foul
+        };
+        fielder.bot.habits = {.pickOffs = 0, .walks = 0};
+        const KXActionHitter* last = nullptr;
+        int visit = 0, furtherPitches = 0;
+        fielder.meddle = [&] {
+            const KXGameStepManager& steps = *Single::GameStep();
+            if (!steps.IsCurrentStep(StartPitch) || std::exchange(visit, steps.GetVisit()) == steps.GetVisit()) return;
+            const KXActionHitter* now = Single::Engine()->GetActionToNowHitter();
+            EXPECT_TRUE(now->IsBuntting());
+            furtherPitches += std::exchange(last, now) == now;
+        };
+        EXPECT_TRUE(match.Until([&] { return furtherPitches == 2 || fielder.seen.step == ChangeInning; }, 3600));
+        EXPECT_EQ(furtherPitches, 2);
+    }
+}
+
 // Each of these matches once ended a play differently on the two clients.
 TEST(OverTheRelay, LateMessagesChangeNobodysRecord) {
     struct Case {
