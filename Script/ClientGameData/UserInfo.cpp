@@ -1,5 +1,7 @@
 #include "Script/ClientGameData/UserInfo.h"
 
+#include <utility>
+
 #include "Script/ClientGameData/ClientData_Shop.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
@@ -91,8 +93,8 @@ void UserInfo::SetWeeklyShopExpiry(DateTime expiredAt) {
 }
 
 void UserInfo::OnWeeklyShopExpired() {
-    Model<ClientData_Shop>().WeeklyItems.reset();
-    m_weeklyShopExpired.Raise();
+    // Who has no shard shop holds no list. A reconnection would else report the same end anew, and close the shop.
+    if (std::exchange(Model<ClientData_Shop>().WeeklyItems, std::nullopt)) m_weeklyShopExpired.Raise();
 }
 
 // ---- what is free

@@ -59,7 +59,7 @@ public:
 
     // ---- the way in and out: KXPvPMgr_Entry.cpp
     // Joins the room, builds the teams and goes to the match's scene. A failure is shown to the player, whose
-    // confirmation leads back. After a restart the caller closes the game connection.
+    // confirmation leads back.
     void Rejoin(std::shared_ptr<PacketData::ServerConnectInfo> connectInfo);
     Routine<> EnterGame(std::shared_ptr<PacketData::ServerConnectInfo> connectInfo, Entry entry);
     void InGameEnter();  // the match has begun: the room's messages are handled from now on

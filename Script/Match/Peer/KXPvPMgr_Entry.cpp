@@ -1,4 +1,5 @@
 // The way into a match over the relay, and out of it.
+#include "Script/ClientGameData/EventMode.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/VexorLeague.h"
 #include "Script/ClientGameData/VexorLeagueLineUp.h"
@@ -208,7 +209,8 @@ void KXPvPMgr::GoOutGame() {
 }
 
 void KXPvPMgr::OnSessionResumed() {
-    if (sendEnterGame || ServerPVP) return;  // the server has offered the match again
+    if (sendEnterGame || ServerPVP) return;                                   // the server has offered the match again
+    if (!Facts.pEndGame) Model<ClientGameData::EventMode>().RenewProgress();  // the result has been missed
     if (!Single::Scene()->IsCurrentScene(eSceneType::InGame) ||
         Single::GameInfo()->m_eGameMode != eGameMode::VexorLeague)
         return GoToLobby();

@@ -5,10 +5,12 @@
 #include "Script/Data/Tables/KXBodyTypeTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
+#include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/MatchNow.h"
 #include "Script/Match/Players/TeamTable.h"
+#include "Script/Records/LoginRecord.h"
 #include "engine/reflect/Describe.h"
 
 DESCRIBE(KXPlayerInfo)
@@ -39,7 +41,7 @@ void KXPlayerInfo::Set_ServerPlayerInfo(const PacketData::pd_PlayerInfo& pServer
         return;
     }
     const KXGamePlayData* pGame = Single::GameInfo();
-    bool bBoost = pGame && pGame->IsApplyBoost && pGame->IsUserTeam(iTeamUID);
+    bool bBoost = pGame && pGame->IsApplyBoost && Single::Login()->IsThatMe(iTeamUID);
     m_pServerPlayerInfo = std::make_shared<ObscuredPlayerInfo>();
     m_pServerPlayerInfo->Data = pServerInfo.Data;
     // Never the stats that were sent: both clients of a match compute the same.

@@ -14,6 +14,7 @@
 #include "Script/Match/Engine/Stadium/KXStadiumObject.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/InGame/Batting/KXUI_SkillIntuition.h"
 #include "Script/UI/InGame/Hud/InGamePlayerSkillInfo.h"
@@ -31,6 +32,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
+#include "tests/Script/Match/GiveSkill.h"
 #include "tests/Script/UI/Client.h"
 #include "tests/Script/UI/PlayedMatch.h"
 
@@ -251,4 +253,16 @@ TEST(Practice, ASkillTellsTheBatterWhatComes) {
     EXPECT_TRUE(skills.left->skill->ActiveSelf());
     EXPECT_FALSE(skills.right->skill->ActiveSelf());  // the pitcher has none
     EXPECT_EQ(skills.left->skillName->Text(), KFSLocalization::Get("Skill_Name_110035"));
+}
+
+TEST(Practice, ACurveShotShowsItsEffectThoughNobodyFields) {
+    Practice match;
+    ASSERT_TRUE(match.Until(eGameStep::StartPitch));
+    GiveSkill(*Single::Engine()->GetActorToNowHitter(false)->Info(), eSkillCondition::CurveShot);
+    match.swings = true;
+    match.UntilTrue([&] {
+        return match.Now() == eGameStep::HitsPlay &&
+               Single::Effect()->IsPlayEffect(eCommonEffect::FX_Skill_Tilde_01);
+    });
+    EXPECT_EQ(match.Now(), eGameStep::HitsPlay);
 }

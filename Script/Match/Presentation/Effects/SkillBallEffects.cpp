@@ -7,6 +7,7 @@
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Ball/Skill/KXSkill.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
@@ -51,9 +52,10 @@ void SkillBallEffects::Follow(KXBall& ball) {
         OnState(ball, state);
     }
     if (const KXActor* holder = ball.GetAttachActor()) m_trueArm = holder->Info()->GetThrowAccuracySkill(false);
-    // A fair ball waits until it is known who reaches it first.
+    // A fair ball waits until it is known who reaches it first. In the practice nobody fields.
     if (!m_batted || MatchNow::IsStep(eGameStep::Pitching)) return;
-    if (MatchNow::IsStep(eGameStep::HitsPlay) && Single::GameState()->GetCatchBallOfFirster() == eDefensePosition::NONE)
+    if (MatchNow::IsStep(eGameStep::HitsPlay) && !KXSkill::IsExerciseMode() &&
+        Single::GameState()->GetCatchBallOfFirster() == eDefensePosition::NONE)
         return;
     m_batted = false;
     OnBatted(ball);

@@ -1,11 +1,14 @@
 // The event mode's lobby and one of its matches by touches, against the real server.
+#include "Script/App/SampleAccount.h"
 #include "Script/ClientGameData/EventMode.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/LineUpInfo.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/GameEvents.h"
+#include "Script/Framework/Single.h"
 #include "Script/Match/Peer/PanelFacts.h"
+#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/UI/Events/EventModeRules.h"
 #include "Script/UI/Events/EventMode_Match.h"
@@ -17,7 +20,9 @@
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Widgets/TimerUI.h"
+#include "engine/net/MemoryNetwork.h"
 #include "engine/ui/Label.h"
+#include "server/MemoryServer.h"
 #include "tests/Script/UI/Events/EventWays.h"
 #include "tests/Script/UI/Versus/TouchPlayer.h"
 
@@ -56,6 +61,36 @@ TEST(EventModeScreen, AMatchLeadsFromItBackToIt) {
     ASSERT_TRUE(shopper.Until([] { return !Shopper::Shows<SceneAwning>(); }));
     shopper.PressBack();
     EXPECT_TRUE(Shopper::Shows<::Lobby>());
+}
+
+// As when the device has slept until the server no longer keeps the result for him.
+TEST(EventModeScreen, ShowsALossWhoseResultWasMissed) {
+    constexpr int MatchFrames = 60000;
+    Shopper shopper(EventModeDay, PlayEventMode<2, 2>);
+    shopper.errorsWanted = true;  // the lost link is logged
+    shopper.Press(*OpenEventMode(shopper).Button_Play);
+    shopper.Await<EventMode_Match>();
+    TouchPlayer player;
+    ASSERT_TRUE(shopper.Until(
+        [&] {
+            player.Play();
+            return Single::GameStep() && Single::GameStep()->GetCurrentStep() > eGameStep::EnterReady;
+        },
+        MatchFrames));
+    Shopper::Network().online = false;
+    Shopper::Network().Cut();
+    ASSERT_TRUE(shopper.Until([] { return Shopper::Stored().events.modes.at(0).failed_count == 3; }, MatchFrames));
+    SampleServer().Pass(TimeSpan::Minutes(15));
+    shopper.Steps(Shopper::SettleFrames);
+    Shopper::Network().online = true;
+    ASSERT_TRUE(shopper.Until(
+        [&] {
+            if (!Shopper::Message().empty()) PopupManager::Instance()->OnClick_OK();
+            return Shopper::Shows<EventModeUI>();
+        },
+        MatchFrames));
+    const EventModeUI& screen = *Shopper::Screen<EventModeUI>();
+    EXPECT_TRUE(shopper.Until([&] { return screen.Button_Retry->Active() && !screen.Button_Play->Active(); }));
 }
 
 TEST(EventModeScreen, ANewWinOpensItsStepWhenTheRailHasArrived) {

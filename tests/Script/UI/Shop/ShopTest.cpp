@@ -9,6 +9,7 @@
 #include "Script/Network/Messages/Login.h"
 #include "Script/Platform/PlatformSettings.h"
 #include "Script/Records/GameConfig.h"
+#include "Script/Session/ServerInfo.h"
 #include "Script/UI/Banners/BannerRules.h"
 #include "Script/UI/Banners/PopupUniformPromotion.h"
 #include "Script/UI/Banners/ShopBanner.h"
@@ -28,8 +29,8 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
-#include "engine/ui/Sprite.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
 #include "tests/Script/UI/Shop/Shopper.h"
 
 namespace {
@@ -85,6 +86,20 @@ TEST(Shop, DoesNotComeBackWithYesterdaysCards) {
     shopper.Steps(Shopper::SettleFrames);
     shopper.PressBack();
     EXPECT_FALSE(Shopper::Shows<Shop>() || Shopper::Shows<LinkedPromotionMainUI>());
+}
+
+TEST(Shop, StaysOpenOverALostLinkAfterTheWeekHasEnded) {
+    Shopper shopper(DateTime::Of(2026, 12, 27, 12), [](Server::Call& call) {
+        for (auto& card : call.account.cards) card.level = std::min<int>(card.level, 12);  // no weekly shop for shards
+    });
+    Shopper::Pass(TimeSpan::Days(1));
+    shopper.Steps(Shopper::SettleFrames);
+    shopper.EnterShop();
+    shopper.CutConnection();
+    ASSERT_TRUE(shopper.Until([] { return !ServerInfo::CanSend(); }));
+    ASSERT_TRUE(shopper.Until([] { return ServerInfo::CanSend(); }));
+    shopper.Steps(Shopper::SettleFrames);
+    EXPECT_TRUE(Shopper::Shows<Shop>());
 }
 
 TEST(Shop, DoesNotSellTodaysUniformForYesterdays) {
