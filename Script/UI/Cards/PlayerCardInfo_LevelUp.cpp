@@ -27,6 +27,7 @@
 #include "Script/UI/Money/PlayerLvInfoUI.h"
 #include "Script/UI/Notices/PopupBuySomething.h"
 #include "Script/UI/Profile/UserChange.h"
+#include "Script/UI/Ranked/VexorPlayerLvInfoUI.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
@@ -70,8 +71,11 @@ void ApplyLevelUp(const PlayerLevelUpAck& answer) {
     if (raised && IsActviePackage_Levelup(*raised)) Model<CustomPackage>().UpdatePackage(*raised, false);
 }
 
+// Whichever is open: the league's or the ranked mode's.
 void RefreshLevelBar() {
-    if (auto* bar = KXUIManager::Instance()->GetUI<PlayerLvInfoUI>()) bar->Refresh_Immediate();
+    const KXUIManager& screens = *KXUIManager::Instance();
+    if (auto* bar = screens.GetUI<PlayerLvInfoUI>()) bar->Refresh_Immediate();
+    if (auto* bar = screens.GetUI<VexorPlayerLvInfoUI>()) bar->Refresh_Immediate();
 }
 
 void ApplyShardSave(const PlayerShardSaveAck& answer) {

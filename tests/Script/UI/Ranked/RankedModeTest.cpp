@@ -320,6 +320,10 @@ TEST(RankedMode, ALevelUpRaisesTheModesOwnBar) {
     EXPECT_NE(experience.Text(), before);
     EXPECT_EQ(experience.Text(), Format("{0:n0}", player.Stored().user.UserExp));
     EXPECT_FALSE(player.Shows<PlayerLvInfoUI>());
+
+    player.Screen<VexorPlayerCardInfo>()->OnClick_LevelUp();
+    player.LoseAnswer();
+    EXPECT_EQ(experience.Text(), Format("{0:n0}", player.Stored().user.UserExp));
 }
 
 TEST(RankedMode, AMatchLeadsBackToItsLobbyWithTheNextStarter) {
