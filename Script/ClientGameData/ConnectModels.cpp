@@ -68,9 +68,8 @@ void RouteNotices(ServerInfo& session) {
     Route<S2C_ClubJoinRequestDeny, Club>(
         session, [](auto& club, auto& notice) { club.RemoveJoinRequestUser(notice.opponent_idx); });
     Route<S2C_ClubKick, ClubGroup>(session, [](auto& group, auto& /*notice*/) {
-        const std::string name = group.m_ClubInfo->name;
         group.Forget();
-        Model<Club>().KickedClub(name);
+        Model<Club>().KickedClub(Network::NetworkGroupClub::Instance()->ClubName());
     });
 }
 

@@ -50,6 +50,7 @@ Routine<bool> NetworkGroupClub::InitGroup(int64_t clubIdx, JoinType joinType) {
     std::shared_ptr<TcpGroupClub> group;
     std::tie(group, data.join) = co_await client->JoinGroup(clubIdx, request);
     GroupClub = group;
+    m_clubName = data.join->ClubInfo ? data.join->ClubInfo->name : "";
     try {
         InitHandler(*group);
         data.messages = co_await group->InvokeAsync(WithJoinType<GetMessgeList>(joinType));

@@ -31,6 +31,7 @@ public:
     void Disconnect_Group();
     bool IsInit() const { return GroupClub != nullptr; }
     PacketData::eClubLeagueState LeagueStateAtJoin() const { return m_leagueState; }
+    const std::string& ClubName() const { return m_clubName; }  // known while the channel's lists still load
 
     // False without a channel or the player's own member record, and when he writes too fast (ChatRate). The line is
     // listed when the server relays it back.
@@ -43,6 +44,7 @@ private:
     template<class Entry> std::shared_ptr<Entry> MakeEntry();
 
     std::shared_ptr<TcpNetworkGroup> GroupClub;
+    std::string m_clubName;
     PacketData::eClubLeagueState m_leagueState{};
     ChatRate m_chatRate;
 };

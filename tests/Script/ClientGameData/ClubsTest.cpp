@@ -95,6 +95,14 @@ TEST_F(Clubs, AnAcceptedRequestJoinsTheClubAndAKickLeavesIt) {
     EXPECT_EQ(Heard(), "231");
 }
 
+TEST_F(Clubs, WhoIsRemovedWhileTheChannelOpensIsToldFromWhichClub) {
+    Model<Club>().AddHandler_KickClub(Note<const std::string&>("kicked from"));
+    On<Tcp::Club::GetMessgeList>([this](auto&, auto&) { game.server.Push(S2C_ClubKick()); });
+    LogIn();
+    Settle();
+    EXPECT_EQ(Heard(), "kicked from Otters; ");
+}
+
 TEST_F(Clubs, LeavingCountsOnlyWhenTheServerAgrees) {
     LogIn();
     Club& club = Model<Club>();
