@@ -72,8 +72,9 @@ void UIWrapContent::WrapContent(bool isRestrictWithinPanel) {
         SceneObject* child = mChildren[at];  // filling may have exchanged it
         if (!cullContent || !child || TheTouches().Pressed(*child)) continue;
         const auto margin = static_cast<float>(itemSize);
-        // One that stays at an end of the list tells the scroll view where that end is.
-        child->SetActive(refused || (view.begin - margin < Along(*child) && Along(*child) < view.end + margin));
+        // Those at an end of the list tell the scroll view where that end is.
+        const bool isEnd = refused || (minIndex != maxIndex && (index == minIndex || index == maxIndex));
+        child->SetActive(isEnd || (view.begin - margin < Along(*child) && Along(*child) < view.end + margin));
     }
     if (!allWithinRange && isRestrictWithinPanel) onRestrictWithinPanel(atStart);
     mScroll->restrictWithinPanel = !allWithinRange;

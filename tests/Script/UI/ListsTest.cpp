@@ -105,7 +105,7 @@ TEST(FlatList, TellsOfItsEndsAndGrows) {
 }
 
 TEST(FlatList, AFlickPastItsEndComesBackToTheLastItem) {
-    for (const float speed : {2000.0f, 6000.0f, 9000.0f}) {
+    for (float speed = 1500; speed <= 10000; speed += 250) {
         TestGame game;
         ScrollView& view = MakeView(ScrollMovement::Vertical);
         auto& list = MakeList<UIFlatList>(view, 8);
