@@ -60,8 +60,10 @@ void ShopBanner::Refresh() {
     if (bSet && Object().ActiveInTree()) Set();
 }
 
+// The banner that shows goes on showing, if its offer still stands.
 void ShopBanner::Set() {
     bSet = true;
+    const Banner* showing = scrollIndex < lstBannerGameObject.size() ? lstBannerGameObject[scrollIndex].Get() : nullptr;
     lstBannerGameObject.clear();
     for (const auto& banner : lstBanner) banner->Object().SetActive(false);
 
@@ -81,6 +83,8 @@ void ShopBanner::Set() {
     scrollDT = scrollWaitTime;
     if (lstBannerGameObject.empty()) return;
     grid->Object().GetUp<ScrollView>()->InvalidateBounds();
+    const auto kept = std::ranges::find(lstBannerGameObject, showing, &Ref<Banner>::Get);
+    if (kept != lstBannerGameObject.end()) return CenterOn(static_cast<size_t>(kept - lstBannerGameObject.begin()));
     grid->Object().GetUp<ScrollView>()->ResetPosition();
     CenterOn(0);
 }

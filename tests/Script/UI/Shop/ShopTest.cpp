@@ -252,6 +252,10 @@ TEST(Banners, PageByThemselvesAndGoWithTheirOffer) {
     const Panel& window = *second->Object().GetUp<Panel>();
     EXPECT_FALSE(window.Shows(second->Place().Position()));
     EXPECT_TRUE(shopper.Until([&] { return window.Shows(second->Place().Position()); }));
+    shopper.Steps(30);
+    carousel.Refresh();  // as whenever an offer changes
+    shopper.Steps(60);
+    EXPECT_TRUE(window.Shows(second->Place().Position()));
 
     const auto countPackages = [&] {
         return std::ranges::count(carousel.Shown(), Banner::BannerType::Package,
