@@ -50,8 +50,8 @@ bool IsClosedByReconnection(const BaseUI* screen) {
 bool IsIdle() {
     const KXUIManager& screens = *KXUIManager::Instance();
     return LobbyEntry::IsDone() && ServerInfo::CanSend() && !ServerInfo::IsWaiting() && !Purchases::IsBusy() &&
-           !BackKeyManager::Instance()->Dont_Exute() && !TheTouches().Selected() && !screens.IsActive<PopupManager>() &&
-           !IsClosedByReconnection(screens.CurrentBaseUI()) &&
+           !BackKeyManager::Instance()->Dont_Exute() && !TheTouches().Selected() && !TheTouches().AnyPressed() &&
+           !screens.IsActive<PopupManager>() && !IsClosedByReconnection(screens.CurrentBaseUI()) &&
            std::ranges::none_of(screens.GetModelessUI(), IsClosedByReconnection);
 }
 
@@ -148,15 +148,14 @@ void KXLobbyScene::OnNewDay() {
 
 void KXLobbyScene::OnPress(SceneObject* /*pressed*/, bool /*begins*/) { m_rested = 0; }
 
-// Loads the account as after a match over the relay, unseen. What the player touches meanwhile would be lost, so it
-// waits until he rests.
+// Loads the account anew, unseen. What the player touches meanwhile would be lost, so it waits until he rests.
 Routine<> KXLobbyScene::RenewAccount() {
     constexpr int64_t SecondsToSpread = 60;  // over all clients, which hear of the day at once
     co_await RealSeconds(static_cast<double>(ServerInfo::Instance()->AccountIdx % SecondsToSpread));
     constexpr float RestSeconds = 3;
     for (m_rested = 0; m_rested < RestSeconds; m_rested = IsIdle() ? m_rested + Time().UnscaledDelta() : 0)
         co_await NextFrame();
-    if (Model<Models::UserInfo>().IsOfYesterday()) ServerInfo::Instance()->Start(ServerInfo::Instance()->Reconnect({}));
+    if (Model<Models::UserInfo>().IsOfYesterday()) ServerInfo::Instance()->Reload();
 }
 
 SCENE(Lobby, KXLobbyScene, Awning)

@@ -156,6 +156,7 @@ public:
     // Opens the connection again after the game has closed it for a match. The routine ends when the attempt has begun;
     // postAction runs once the session is resumed.
     Routine<> Reconnect(Callback<> postAction);
+    void Reload();  // loads the account anew, over a new connection to the same server
     static void Disconnect(const std::string& message);
     static void Disconnect(std::exception_ptr error);
     void Disconnect_Tcp();                               // ends the login
@@ -243,6 +244,7 @@ private:
     Routine<> RefreshTable(std::vector<PacketData::eRefreshData> prevList,
                            std::vector<PacketData::eRefreshData> nextList);
     void OnLoginFailed(std::exception_ptr error);
+    void Reopen(Callback<> postAction, std::shared_ptr<WaitHold> overlay);
     void OnReconnecting();
     void OnReconnected();
     Routine<> OnReconnectedAsync();

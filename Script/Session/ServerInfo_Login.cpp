@@ -217,13 +217,19 @@ void ServerInfo::OnLoginFailed(std::exception_ptr error) {
 Routine<> ServerInfo::Reconnect(Callback<> postAction) {
     LogWarning("ServerInfo.Reconnect");
     const auto overlay = std::make_shared<WaitHold>();
-    if (!ProcessServerState(co_await GetServerStateAsync())) co_return;
+    if (ProcessServerState(co_await GetServerStateAsync())) Reopen(std::move(postAction), overlay);
+}
+
+// The load balancer isn't asked: its failure would end a session that is well.
+void ServerInfo::Reload() { Reopen({}, std::make_shared<WaitHold>()); }
+
+void ServerInfo::Reopen(Callback<> postAction, std::shared_ptr<WaitHold> overlay) {
     m_resume.Stop();
     Client().InitInternal(ClientName, ServerURL);
     InitHandler();
     Client().SetReconnecting();
     reconnectPostAction = std::move(postAction);
-    m_reconnection = overlay;
+    m_reconnection = std::move(overlay);
 }
 
 void ServerInfo::OnReconnecting() {

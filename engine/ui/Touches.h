@@ -63,6 +63,7 @@ public:
     // The topmost object that takes a touch there. `held` does so wherever its box is now: a press may make it smaller.
     SceneObject* Under(Vec2 pixels, const SceneObject* held = nullptr) const;
     bool Pressed(const SceneObject& object) const;
+    bool AnyPressed() const { return !m_touches.empty(); }
     std::vector<Vec2> FreeFingers() const;  // the places of those that came down on no control
 
     Event<SceneObject*, bool> onPress;  // every press and release: its object or none

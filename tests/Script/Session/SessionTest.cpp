@@ -356,6 +356,14 @@ TEST_F(InSession, ALostConnectionIsResumedAndMerged) {
     EXPECT_FALSE(WaitingNetwork::IsBlock());
 }
 
+TEST_F(InSession, AReloadIsUnseenAndAsksNoLoadBalancer) {
+    session.ServiceType = ServerInfo::DefaultServiceType;
+    session.Reload();
+    Pass(2);
+    EXPECT_EQ(server.TakeNames(), "Reconnect ClubLobby");
+    EXPECT_EQ(PopupText(), "");
+}
+
 TEST(Reconnections, RunTheirActionOnlyWhenTheySucceed) {
     using S = LoggedIn&;
     const struct {

@@ -258,7 +258,7 @@ TEST(Clubs, OnlyHisOwnLineInterruptsAPlayerWhoReadsOlderOnes) {
     EXPECT_LE(row->m_LabelChat->TextSize().x, static_cast<float>(row->m_SpriteBack->Width()));
     feed.ScrollToStart();
     EXPECT_FALSE(hearLine() || feed.IsAtEnd());
-    ServerInfo::Instance()->Start(ServerInfo::Instance()->Reconnect({}));  // as on a new day
+    ServerInfo::Instance()->Reload();  // as on a new day
     player.Steps(60);
     EXPECT_FALSE(feed.IsAtEnd());
     player.Write(*player.home.m_InputChat, "Hello");

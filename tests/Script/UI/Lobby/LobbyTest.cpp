@@ -417,7 +417,10 @@ TEST(Lobby, ANewDayDisturbsNobodyWhoReadsAnOfferSearchesOrTouchesTheScreen) {
         for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) TheTouches().Hear({kind, 0, {1, 1}, {}});
         client.Steps(60);
     }
-    EXPECT_TRUE(Model<UserInfo>().IsOfYesterday());
+    TheTouches().Hear({WindowEvent::TouchDown, 0, {1, 1}, {}});
+    client.Steps(300);
+    EXPECT_TRUE(Model<UserInfo>().IsOfYesterday()) << "He still holds it";
+    TheTouches().Hear({WindowEvent::TouchUp, 0, {1, 1}, {}});
     EXPECT_TRUE(client.Until([] { return !Model<UserInfo>().IsOfYesterday(); }));
 }
 
