@@ -9,21 +9,15 @@
 
 using namespace ClubUI;
 
-Answer<bool> Club_Create::ShowJoin() {
+Answer<bool> Club_Create::ShowJoin() { return ShowPage(*m_GoJoin); }
+Answer<bool> Club_Create::ShowCreate() { return ShowPage(*m_GoCreate); }
+
+Answer<bool> Club_Create::ShowPage(const SceneObject& page) {
     const auto& club = *Joined().m_ClubInfo;
     const auto& league = LeagueOf(Extensions::Get_DisplayClubLeagueTrophy(club, &Model<ClientGameData::ClubLeague>()));
     m_ClubLogoUI->Set(club.logo, league.League, league.Tire);
     m_ClubName->Set(club.name, league.League);
-    return ShowPage(*m_GoJoin);
-}
-
-Answer<bool> Club_Create::ShowCreate() {
-    m_ClubLogoUI->Set(Joined().m_ClubInfo->logo, eClubLeague::Bronze, 1);
-    m_LabelCreateClubName->SetText(Joined().m_ClubInfo->name);
-    return ShowPage(*m_GoCreate);
-}
-
-Answer<bool> Club_Create::ShowPage(const SceneObject& page) {
+    m_LabelCreateClubName->SetText(club.name);
     for (SceneObject* one : {m_GoJoin.Get(), m_GoCreate.Get()}) one->SetActive(one == &page);
     Single::Sound()->PlayOneShotSoundEffect(eSoundID::Soundeffect_club_create_01, &Object());
     return NewAnswer();
