@@ -194,9 +194,11 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_SkillActiveInfo& skill)
 
 // ---- running
 
-template<> Verdict PlayReferee::Check(const Sender&, C2C_Steal& steal) {
+template<> Verdict PlayReferee::Check(const Sender& sender, C2C_Steal& steal) {
     const std::optional<int> runner = PlaceOf(steal.eOrder);
-    return WellFormedIf(runner && m_book.Agreed().IsOnBase(*runner));
+    if (!runner || !m_book.Agreed().IsOnBase(*runner)) return Verdict::Malformed;
+    m_play.steals += steal.bSteal && !sender.alone;
+    return Verdict::Taken;
 }
 
 template<> Verdict PlayReferee::Check(const Sender&, C2C_Run& run) {

@@ -52,6 +52,7 @@ public:
         m_play.begun = m_play.typeChosen = true;
         m_play.pitch = type;
     }
+    void NoteBatterGone() { m_play.unanswered |= m_play.turn == Turn::Batter; }
     void ForgetPlay();  // once its end is agreed
     void UndoPlay();
 

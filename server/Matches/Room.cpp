@@ -116,6 +116,7 @@ void Room::GoAway(Seat& seat) {
     }
     if (PresentSeats() == 2 && m_phase == Phase::Play && m_referee.PresentPlay().turn == PlayReferee::Turn::Fielder)
         UndoUnthrownPitch(Opponent(seat));
+    if (PresentSeats() == 2 && seat.side == m_book.Agreed().batting) m_referee.NoteBatterGone();
     seat.wasLastPlaying = seat.presence == Presence::Present && PresentSeats() == 1;
     seat.keptLink = true;
     seat.presence = Presence::Away;

@@ -13,6 +13,8 @@
 //   back after his seconds are used up loses the match. Between friends slowness costs nothing.
 // - Silence is no consent. While an absent player has some of those seconds left, no pitch is thrown without him, and
 //   no end counts unless he was there as the ball was decided. Ranked and friendly matches never go on without him.
+// - The play under way is finished by who is present, and stands. But a batter who drops out before he has swung has
+//   taken that pitch: whatever the other claims, he can only be out on strikes.
 // - A wait that lasts too long ends with the record: the pitch is thrown again. Where nobody alone has caused it, that
 //   is a dispute, and too many of those end the match.
 //

@@ -24,8 +24,8 @@ void Room::ClaimEnd(Seat& seat) {
         return;  // his link has stalled: he gets the result of the opponent's play, or the record that undoes his own
     } else if (seat.awaitsRecordedPitch) {
         GiveRecord(seat);  // which his claim has crossed
-    } else if (seat.lastSnapshot && PresentSeats() > 1) {
-        // The other client may have led his to this end.
+    } else if (seat.lastSnapshot && (PresentSeats() > 1 || m_referee.PresentPlay().unanswered)) {
+        // The other client may have led his to this end, or has dropped out of it.
         Dispute("in a last snapshot, " + seat.lastSnapshot->objection);
     } else {
         ++m_tally.malformed;

@@ -91,6 +91,10 @@ Claim Scorebook::Read(const PVP::C2S_PlayDebugInfo& snapshot, Side witness, Play
         if (!objection) objection = ReadPlayers(snapshot, situation);
         if (!objection) objection = ObjectionToPitch(situation, witness);
     }
+    // A batter who was gone has taken the pitch, whatever the fielding client says: he can only be out on strikes.
+    const int outs = (situation.IsSameHalf(m_agreed) ? situation.outs : Situation::OutsAHalf) - m_agreed.outs;
+    if (!objection && facts.unanswered && outs > facts.steals + (m_agreed.strikes == MostStrikes))
+        objection = "an out without a swing";
     return {witness, situation, objection ? objection : ""};
 }
 

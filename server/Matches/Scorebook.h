@@ -54,6 +54,8 @@ public:
         bool pitched = false, swung = false;
         bool fouled = false, armed = false;  // armed: the batter's skill for this swing
         bool homered = false;                // both clients have shown a home run
+        bool unanswered = false;             // the batter dropped out before he had swung or called the pitch
+        int steals = 0;                      // ordered by the player who bats
         ePitchType pitch = ePitchType::None;
     };
 

@@ -74,6 +74,19 @@ public:
         }
         Send(Shared(report));
     }
+    void ReportWalk(bool bottom, bool basesWereLoaded) {
+        PVP::C2S_RecordAddDefender report;
+        if (bottom == match.is_home) {
+            using enum eWriteRecordToBatter;
+            report.record_by_hitter[Lineup(bottom).hitter_player_seqs[0]] = {
+                {PlateAppearances, 1}, {BasesOnBalls, 1}, {RunsScored, basesWereLoaded}};
+        } else {
+            using enum eWriteRecordToPitcher;
+            report.record_by_pitcher[Lineup(!bottom).slot_player_seqs[0]] = {
+                {BattersFaces, 1}, {BasesOnBalls, 1}, {LosePoint, basesWereLoaded}};
+        }
+        Send(Shared(report));
+    }
     void ReportWalkOff() {
         ReportBatter(true, true);
         PVP::C2S_PlayDebugInfo last = Snapshot(9, true, 1, 1);
@@ -399,17 +412,7 @@ TEST(Match, APitcherPutsAllHisPowerIntoOnePitchABatter) {
          true},
         {"a walk in the challenge, where each batter begins with a full count", "FullCount", loaded, pushedIn,
          [](Duel& duel) {
-             PVP::C2S_RecordAddDefender batting, pitching;
-             batting.record_by_hitter[duel.visitor->Lineup(false).hitter_player_seqs[3]] = {
-                 {eWriteRecordToBatter::PlateAppearances, 1}, {eWriteRecordToBatter::BasesOnBalls, 1}};
-             batting.record_by_hitter[duel.visitor->Lineup(false).hitter_player_seqs[0]] = {
-                 {eWriteRecordToBatter::RunsScored, 1}};
-             pitching.record_by_pitcher[duel.home->Lineup(true).slot_player_seqs[0]] = {
-                 {eWriteRecordToPitcher::BattersFaces, 1},
-                 {eWriteRecordToPitcher::BasesOnBalls, 1},
-                 {eWriteRecordToPitcher::LosePoint, 1}};
-             duel.visitor->Send(Shared(batting));
-             duel.home->Send(Shared(pitching));
+             for (SeatClient* client : duel.Both()) client->ReportWalk(false, true);
          },
          true},
         {"a pinch hitter", "VexorLeague", ranked, ranked,
@@ -749,6 +752,54 @@ TEST(Match, APitchThatIsNotYetThrownBeginsAnewForWhoIsGone) {
         EXPECT_EQ(record->m_iOutCount, 0);
     }
     BeginPitch(duel.Both(), 9, false);
+}
+
+// The fielder claims an out, of the batter or of the runner on first, while the batter's link is gone.
+TEST(Match, ABatterWhoDropsOutBeforeHeSwingsHasTakenThePitch) {
+    struct Case {
+        const char* name;
+        int strikes;
+        bool swings, steals, isRunnerOut, stands;
+    };
+    const Case cases[] = {
+        {"a ball that he would have had to hit", 1, false, false, false, false},
+        {"a ball that he has hit", 1, true, false, false, true},
+        {"the third strike", 2, false, false, false, true},
+        {"a runner who stands on his base", 1, false, false, true, false},
+        {"a runner who steals", 1, false, true, true, true},
+    };
+    for (const Case& given : cases) {
+        SCOPED_TRACE(given.name);
+        Duel duel("PvP");
+        BeginPitch(duel.Both(), 9, false);
+        for (SeatClient* client : duel.Both()) client->ReportWalk(false, false);
+        const Situation before{.inning = 9, .strikes = given.strikes, .batter = 1, .runners = {0}};
+        Meet(duel.Both(), [&](const SeatClient& client) { return client.Snapshot(before); });
+        ChoosePitch(duel.Both());
+        if (given.steals)
+            duel.visitor->Send(Shared(Make<PVP::C2C_Steal>("eOrder: 'STARTTING_HITTER_1', bSteal: true")));
+        Throw(*duel.home);
+        if (given.swings) duel.visitor->Send(Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: 10}")));
+        duel.visitor->link->Close("Cut");
+        duel.home->Send(Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: 10}")));  // in his place
+
+        Situation after = before;
+        after.outs = 1;
+        if (given.isRunnerOut) {
+            after.runners = {};
+        } else {
+            duel.home->ReportBatter(false, false);
+            after.strikes = 0;
+            after.batter = 2;
+        }
+        duel.visitor.emplace(duel.server, duel.bob, duel.room, PVP::PVPJoinType::Reconnect);
+        Meet({&*duel.home}, [&](const SeatClient& client) { return client.Snapshot(after); });
+        for (SeatClient* client : duel.Both()) {
+            const auto record = client->Notices<PVP::S2C_GameContinueInfo>().back();
+            EXPECT_TRUE(record->Continue);
+            EXPECT_EQ(record->m_iOutCount, given.stands);
+        }
+    }
 }
 
 TEST(Match, NoPitchBeginsWithoutAPlayerWhoHasJustGone) {

@@ -24,11 +24,17 @@
 
 using namespace Tcp::PVP;
 
+void KXActorPvPSingleAICtrl_Hitter::ReadyHitter(const KXActorCtrlArgs& CtrlArgs) {
+    m_isReady = true;
+    KXActorAICtrl_Hitter::ReadyHitter(CtrlArgs);
+}
+
 void KXActorPvPSingleAICtrl_Hitter::SetActionToBunt() {
-    PlayMessages::SendSwing([this] { KXActorAICtrl_Hitter::SetActionToBunt(); });
+    if (m_isReady) PlayMessages::SendSwing([this] { KXActorAICtrl_Hitter::SetActionToBunt(); });
 }
 
 void KXActorPvPSingleAICtrl_Hitter::SetActionToSwing(bool bIsAISwing, float fTickPart) {
+    if (!m_isReady) return;
     PlayMessages::SendSwing([=, this] { KXActorAICtrl_Hitter::SetActionToSwing(bIsAISwing, fTickPart); });
 }
 

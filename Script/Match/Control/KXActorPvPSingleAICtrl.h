@@ -10,10 +10,14 @@ struct S2C_SelectBallType;
 class KXActorPvPSingleAICtrl_Hitter : public KXActorAICtrl_Hitter {
 public:
     using KXActorAICtrl_Hitter::KXActorAICtrl_Hitter;
+    void ReadyHitter(const KXActorCtrlArgs& CtrlArgs) override;
 
 protected:
     void SetActionToBunt() override;
     void SetActionToSwing(bool bIsAISwing, float fTickPart) override;
+
+private:
+    bool m_isReady = false;  // else the pitch was thrown to the player, who has dropped out since and so takes it
 };
 
 class KXActorPvPSingleAICtrl_Pitcher : public KXActorAICtrl_Pitcher {

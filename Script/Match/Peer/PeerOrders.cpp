@@ -84,7 +84,7 @@ bool Allows(const CtrlOrder& order) {
     const auto& away = Relay().Facts.opponentAway;
     switch (order.eOrder) {
     case eCtrlOrder::Bet:
-        return isRunning && IsStep(StepSet::From(InPlayReady, GroundRuleDoublePlay) - StepSet{HomeRunAction}) &&
+        return isRunning && IsStep(StepSet::From(InPlayReady, GroundRuleDoublePlay) - GameSteps::HomeRun) &&
                PossibleBet() != eBettingType::None;
     case eCtrlOrder::Substitute:
         return isRunning && IsStep(StepSet::From(EnterPitcher, DecisionBall)) && MaySubstitute(order);

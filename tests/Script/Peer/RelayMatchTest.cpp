@@ -750,6 +750,20 @@ TEST(OverTheRelay, NobodyGivesUpBeforeHisBetIsAnswered) {
     }
 }
 
+// It may have won the match.
+TEST(OverTheRelay, NobodyBetsWhileAHomeRunFlies) {
+    Match match({.mode = Ranked});
+    for (int i : {0, 1}) {
+        match.Client(i).bot.habits = {.takes = 0, .mistimes = 0, .bunts = 0, .bets = 0};
+        match.Client(i).meddle = [] {
+            KXHardKXT::Instance()->m_fHittingPower = 50;
+            KXHardKXT::Instance()->vHittingDirection = {0, 50, 50};
+        };
+    }
+    ASSERT_TRUE(match.Until([&] { return GameSteps::HomeRun.Has(match.Client(0).seen.step); }, 3600));
+    EXPECT_FALSE(match.Client(0).Do([] { return Single::ActorCtrl()->Port().IsOpen(eCtrlOrder::Bet); }));
+}
+
 TEST(OverTheRelay, TheWinIsClaimedFromAnOpponentWhoStaysAway) {
     for (eGameMode mode : {Friendly, Ranked}) {
         SCOPED_TRACE(NameOf(mode));
