@@ -501,7 +501,9 @@ bool KXActionDefender::FlowActionToSpeedDownOfWalk(int) {
     const bool bOut = IsOutfielder(Info());
     const float fLoss = Single::HardValue()->GetRunDecreaseSpeed(bOut) * Single::Timer()->GetGameSpeed();
     m_pRunInfo.m_fSpeed = std::max(m_pRunInfo.m_fSpeed - fLoss, fLoss);
-    SetTargetPos(GetPosToLineDirection(m_pRunInfo.m_vDirection));
+    // A metre ahead of where this tick takes him: nearer, a fast fielder would have arrived there and stop dead.
+    const float fAhead = 1 + m_pRunInfo.m_fSpeed * Single::Timer()->fixedDeltaTime();
+    SetTargetPos(GetPosToLineDirection(m_pRunInfo.m_vDirection * fAhead));
     const Type eType = GetRunTypeToSpeed(m_pRunInfo.m_fSpeed, NoAngle, true);
     if (eType != m_pRunInfo.m_eRunType) {
         const DefenderRun& run = GetAnimFuncToRun(eType);

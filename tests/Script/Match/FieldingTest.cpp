@@ -239,6 +239,28 @@ TEST(Fielding, WhoHasSlowedDownWalksOnForASecond) {
     }
 }
 
+TEST(Fielding, WhoseRunHasLostItsPurposeCoasts) {
+    struct Row {
+        int iGameSpeed;
+        float fSpeed, fWay;  // metres a second, metres
+    };
+    for (const Row& row : {Row{1, 6, 7.8f}, Row{1, 9.5f, 18.7f}, Row{2, 9.5f, 18.7f}}) {
+        SCOPED_TRACE(Format("{0} m/s at game speed {1}", row.fSpeed, row.iGameSpeed));
+        Diamond field;
+        field.game.errorsWanted = true;  // a bare field has no line-up and no table of positions
+        field.pEngine->CreateBall();
+        Single::Timer()->RealSetGameSpeed(row.iGameSpeed);
+        KXActionDefender* pFielder = field.At(eDefensePosition::SHORTSTOP);
+        const Vec3 vStart = pFielder->Actor->GetPosition(true);
+        pFielder->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::Positioning, {0, 0, 90}, {}, 0,
+                                       -999);
+        pFielder->m_pRunInfo.m_fSpeed = row.fSpeed;
+        pFielder->SetFlowActionToSlowStopRunAim();
+        for (int iTic = 0; iTic < 200; ++iTic) field.Tick();
+        EXPECT_NEAR(Distance(pFielder->Actor->GetPosition(true), vStart), row.fWay, 0.3f);
+    }
+}
+
 TEST(Fielding, AFlowActionMayPutOthersInItsPlace) {
     Diamond field;
     KXActionDefender* pFielder = field.At(eDefensePosition::SHORTSTOP);

@@ -6,12 +6,15 @@
 
 // A home run that is shown once more, with somebody who watches or without: what the match has become after it.
 static uint64_t PlayHomeRun(bool watched) {
-    TestGame game(1);
-    StartMatch({1, 9, false, 0, {}, false});
+    constexpr uint64_t Seed = 4;  // a match with an early home run
+    TestGame game(Seed);
+    StartMatch({Seed, 9, false, 0, {}, false});
     KXHardKXT::Instance()->m_eHomeAction = eGameStep::HomeRunNodoubt2;
     const auto* watch = Create("Watch")->Add<Watch>(9);
     const KXFrameReplayKXT& replay = *Single::FrameReplay();
-    while (!replay.IsRecord()) game.Step();
+    while (!replay.IsRecord() && !Single::GameStep()->IsCurrentStep(eGameStep::EndGame)) game.Step();
+    EXPECT_TRUE(replay.IsRecord());
+    if (!replay.IsRecord()) return 0;
 
     std::string why;
     const auto window = watched ? Window::Open({"Replay", 160, 90, true, false}, why) : nullptr;
