@@ -52,7 +52,7 @@ StepSet StepsOf(eCtrlOrder eOrder) {
     case eCtrlOrder::PitcherPower:
     case eCtrlOrder::LookAtBase:
     case eCtrlOrder::ChangePitcher: return StepSet{SelectBallType};
-    case eCtrlOrder::ChangeExercisePlayers: return StepSet::From(EnterReady, InPlayEnd);  // from the first batter on
+    case eCtrlOrder::ChangeExercisePlayers: return StepSet::From(InPlayReady, InPlayEnd);  // from the first pitch on
     default: return Any;
     }
 }

@@ -106,7 +106,6 @@ void PlacePlayers(const S2C_GameContinueInfo& record, const std::vector<eEnterOr
     for (const auto& [base, runner] : record.m_dicMainSafeInfo)
         if (runner != eEnterOrder::NONE && base != eBASE::BASE_HOME) PlaceRunner(runner, base, runnersBefore);
     Order(eActorType::Runner, eCtrlToRunner::ClearRunner);  // shows them: who is hidden does not move
-    Single::GameState()->m_bDetailBunt = false;
     Single::GameState()->InitToEnterHitter();
     Order(eActorType::Hitter, eCtrlToHitter::EnterToNewHitter);
     Order(eActorType::Runner, eCtrlToRunner::StopAutoRunning);

@@ -143,7 +143,6 @@ void KXStep_EnterHitter::CtrlActors() {
     Ctrl({R::StopAutoRunning, R::RecordToMainSafeBase, R::CombackBaseToWalk});
 }
 void KXStep_EnterHitter::InitialStep() {
-    Single::GameState()->m_bDetailBunt = false;
     InitGameState();
     StopSkillEfect();
     CtrlActors();

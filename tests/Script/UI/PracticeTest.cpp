@@ -113,6 +113,8 @@ TEST(Practice, OthersComeInAsOftenAsOneLikes) {
     for (int round = 0; round < 3; ++round) {
         ASSERT_TRUE(match.Until(eGameStep::StartPitch));
         match.Steps(12);
+        match.Port().Bunt(true);
+        EXPECT_TRUE(Single::GameState()->m_bDetailBunt);
         match.Click(match.Panel().Object(), "Left/Players");
         match.Steps(12);
         ASSERT_TRUE(match.Shows<KXUIExerciseSelectPlayer>());
@@ -132,6 +134,7 @@ TEST(Practice, OthersComeInAsOftenAsOneLikes) {
         ASSERT_TRUE(match.Until(eGameStep::Pitching));
         EXPECT_EQ(Single::Engine()->GetActorToNowHitter(false)->m_pInfo->CardUID, hitter) << round;
         EXPECT_EQ(Single::Engine()->GetActorToPitcher()->m_pInfo->CardUID, pitcher) << round;
+        EXPECT_FALSE(Single::GameState()->m_bDetailBunt) << "the next batter swings";
         ASSERT_TRUE(match.Until(eGameStep::HitsPlay));
     }
 }
@@ -184,6 +187,10 @@ TEST(Practice, AWheelFollowsTheFingerAndShowsTheRecordOfWhoIsOnItsLine) {
     };
     EXPECT_EQ(Practice::Panel().m_labelLv->Text(), ownLevel(Single::Engine()->GetActorToPitcher()));
     EXPECT_EQ(Practice::Panel().m_labelHitterLv->Text(), ownLevel(Single::Engine()->GetActorToNowHitter(false)));
+    EXPECT_FALSE(Practice::Panel().hitter->Object().ActiveInTree()) << "READY comes first";
+    PlayedMatch::Port().Ready();
+    ASSERT_TRUE(client.Until([] { return Practice::Now() == eGameStep::StartPitch; }));
+    client.Steps(12);
     Press(*Practice::Panel().hitter);
     client.Steps(30);
     const KXUIExerciseSelectPlayer& popup = Practice::Popup();

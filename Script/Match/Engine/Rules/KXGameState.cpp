@@ -64,6 +64,7 @@ void KXGameState::InitToStartInning_Attacker() {
 }
 void KXGameState::InitToStartInning_ScoreBoard() { m_iOutCount = 0; }
 void KXGameState::InitToEnterHitter() {
+    m_bDetailBunt = false;
     if (IsChangeHitter()) return;  // a pinch hitter goes on with the count
     InitToEnterHitter_Defender();
     InitToEnterHitter_ScoreBoard();

@@ -25,7 +25,7 @@ void KXUIExerciseController::OnFrame() {
     const KXGameEngineKXT* pEngine = Single::Engine();
     const bool isNew = pEngine->GetActorToPitcher() != m_pPitcher || pEngine->GetActorToNowHitter(false) != m_pHitter;
     if (isNew && Port().IsOpen(eCtrlOrder::ExerciseLevels)) ResetInfo();
-    SetExerciseBtns(IsStep(GameSteps::AtBat));
+    SetExerciseBtns(IsStep(GameSteps::AtBat - StepSet{eGameStep::EnterReady}));  // READY begins the practice
 }
 void KXUIExerciseController::SetExerciseBtns(bool bVisible) {
     for (const auto& pButton : m_arrBtns) Show(pButton, bVisible);
