@@ -8,6 +8,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Peer/PanelFacts.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/InGame/PanelTable.h"
 #include "Script/UI/Widgets/OptionalParts.h"
@@ -20,8 +21,21 @@ using Prefs = EncryptedPlayerPrefs;
 
 namespace {
 constexpr float Usual = 0.7f;
-float ValueOf(const Slider* pSlider, std::string_view strKept) {
-    return pSlider ? pSlider->Value() : Prefs::GetFloat(strKept);
+
+// The lobby's options have a switch each for music and sounds. What is off there reads 0 here and keeps its volume, and
+// who moves its slider switches it on.
+GameData& LobbyOptions() { return GameData::Instance(); }
+bool IsAllOff() { return !LobbyOptions().m_BGM() && !LobbyOptions().m_SFX(); }
+void SwitchMusicOn() {
+    if (LobbyOptions().m_BGM()) return;
+    LobbyOptions().m_BGM(true);
+    Single::Sound()->PlaySoundMainBGM(eSoundID::SoundBGM_spectator_base_BGM);  // none has begun while it was off
+}
+void SwitchSoundsOn() {
+    if (!LobbyOptions().m_SFX()) LobbyOptions().m_SFX(true);
+}
+void Keep(std::string_view strKey, const Slider* pSlider, bool bOn) {
+    if (pSlider && bOn) Prefs::SetFloat(strKey, pSlider->Value());
 }
 }  // namespace
 
@@ -46,15 +60,17 @@ void KXUIInGameOptionManager::OnDisable() {
 // ---- volumes
 
 void KXUIInGameOptionManager::InitSliderLabel() {
-    const bool bMute = Prefs::GetInt("ToggleMute") != 0;
-    if (m_pMute) m_pMute->Set(bMute, false);
-    m_bMuteState = bMute;
+    m_bMuteState = Prefs::GetInt("ToggleMute") != 0 || IsAllOff();
+    if (m_pMute) m_pMute->Set(m_bMuteState, false);
     m_isLoaded = true;
     if (m_pVibration) m_pVibration->Set(Prefs::GetInt("ToggleVibration") != 0, false);
-    const auto Kept = [=](std::string_view strKey) { return bMute ? 0 : Prefs::GetFloat(strKey); };
-    SetBGMSoundVolume(Kept("SliderBGM"));
-    SetCommentarySoundVolume(Kept("SliderCommmentary"));
-    SetEffectSoundVolume(Kept("SliderEffect"));
+    SetKeptVolumes();
+}
+void KXUIInGameOptionManager::SetKeptVolumes() {
+    const bool bMusic = !m_bMuteState && LobbyOptions().m_BGM(), bSounds = !m_bMuteState && LobbyOptions().m_SFX();
+    SetBGMSoundVolume(bMusic ? Prefs::GetFloat("SliderBGM") : 0);
+    SetCommentarySoundVolume(bSounds ? Prefs::GetFloat("SliderCommmentary") : 0);
+    SetEffectSoundVolume(bSounds ? Prefs::GetFloat("SliderEffect") : 0);
 }
 void KXUIInGameOptionManager::SetBGMSoundVolume(float fVolume) {
     Write(m_pLabelBGM, GetSliderValueToLabelText(fVolume));
@@ -78,19 +94,19 @@ std::string KXUIInGameOptionManager::GetSliderValueToLabelText(float fValue) {
 void KXUIInGameOptionManager::OnUI_Sound_BGM() {
     m_bSliderState = true;
     if (m_pSliderBGM) SetBGMSoundVolume(m_pSliderBGM->Value());
-    if (!GameData::Instance().m_BGM()) GameData::Instance().m_BGM(true);  // in the lobby's options, too
+    SwitchMusicOn();
     ChangeOptionMuteButton();
 }
 void KXUIInGameOptionManager::OnUI_Sound_Commentary() {
     m_bSliderState = true;
     if (m_pSliderCommmentary) SetCommentarySoundVolume(m_pSliderCommmentary->Value());
-    if (!GameData::Instance().m_SFX()) GameData::Instance().m_SFX(true);
+    SwitchSoundsOn();
     ChangeOptionMuteButton();
 }
 void KXUIInGameOptionManager::OnUI_Sound_Effect_Referee_Cheer_Spectator() {
     m_bSliderState = true;
     if (m_pSliderEffect) SetEffectSoundVolume(m_pSliderEffect->Value());
-    if (!GameData::Instance().m_SFX()) GameData::Instance().m_SFX(true);
+    SwitchSoundsOn();
     ChangeOptionMuteButton();
 }
 // All sliders at nothing are the same as mute.
@@ -102,9 +118,9 @@ void KXUIInGameOptionManager::ChangeOptionMuteButton() {
     m_bSliderState = false;
 }
 void KXUIInGameOptionManager::SaveEncryptedSoundValue() const {
-    Prefs::SetFloat("SliderBGM", ValueOf(m_pSliderBGM, "SliderBGM"));
-    Prefs::SetFloat("SliderCommmentary", ValueOf(m_pSliderCommmentary, "SliderCommmentary"));
-    Prefs::SetFloat("SliderEffect", ValueOf(m_pSliderEffect, "SliderEffect"));
+    Keep("SliderBGM", m_pSliderBGM, LobbyOptions().m_BGM());
+    Keep("SliderCommmentary", m_pSliderCommmentary, LobbyOptions().m_SFX());
+    Keep("SliderEffect", m_pSliderEffect, LobbyOptions().m_SFX());
     Prefs::SetInt("ToggleMute", m_pMute && m_pMute->Value());
     Prefs::SetInt("ToggleVibration", m_pVibration && m_pVibration->Value());
 }
@@ -115,17 +131,15 @@ void KXUIInGameOptionManager::OnUiOptionMuteButton() {
 void KXUIInGameOptionManager::ToggleMute() {
     if (!m_pMute) return;
     m_bMuteState = m_pMute->Value();
-    if (m_pMute->Value()) {
+    if (m_bMuteState) {
         SaveEncryptedSoundValue();
-        SetBGMSoundVolume(0);
-        SetCommentarySoundVolume(0);
-        SetEffectSoundVolume(0);
-        return;
+    } else if (m_bSliderState) {
+        return;  // the slider keeps what it was dragged to
+    } else if (IsAllOff()) {
+        SwitchMusicOn();
+        SwitchSoundsOn();
     }
-    if (m_bSliderState && Prefs::GetInt("ToggleMute") != 0) return;  // the slider keeps what it was dragged to
-    SetBGMSoundVolume(Prefs::GetFloat("SliderBGM"));
-    SetCommentarySoundVolume(Prefs::GetFloat("SliderCommmentary"));
-    SetEffectSoundVolume(Prefs::GetFloat("SliderEffect"));
+    SetKeptVolumes();
 }
 
 void KXUIInGameOptionManager::OnUiOptionVibrationButton() {
@@ -138,8 +152,8 @@ void KXUIInGameOptionManager::OnUIOptionResetButton() {
     if (m_pMute) m_pMute->Set(false, false);
     if (m_pVibration) m_pVibration->Set(true, false);
     KXHardKXT::SetVibrationToggleOption(true);
-    GameData::Instance().m_BGM(true);
-    GameData::Instance().m_SFX(true);
+    SwitchMusicOn();
+    SwitchSoundsOn();
     SetBGMSoundVolume(Usual);
     SetCommentarySoundVolume(Usual);
     SetEffectSoundVolume(Usual);

@@ -51,6 +51,7 @@ public:
 
 private:
     ePauseReason Reason() const override;
+    void SetKeptVolumes();
 
     bool m_isLoaded = false;      // the controls hold the stored settings
     bool m_bSliderState = false;  // a slider is being moved

@@ -36,6 +36,7 @@
 #include "Script/UI/Platform/SocialLinkSheet.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 #include "engine/ui/Toggle.h"
@@ -84,18 +85,21 @@ TEST(Options, AreKeptThroughAChangeOfLanguage) {
     EXPECT_TRUE(Single::Sound()->IsPlayingMainBGM());
 }
 
+namespace {
+bool Practise(TestClient& client) {
+    Lobby::StartPractice();
+    return client.Until(
+        [] { return KXGameEngineKXT::Living() && Single::ActorCtrl()->Port().IsOpen(eCtrlOrder::HitterControl); });
+}
+}  // namespace
+
 TEST(Options, OfTheMatchHoldInTheLobbyAndAfterARestart) {
     const auto site = std::make_shared<TestSite>();
     const auto isSilent = [] { return Single::Sound()->GetVolume(eSoundType::SoundMainBGM) == 0; };
-    const auto practise = [](TestClient& client) {
-        Lobby::StartPractice();
-        return client.Until(
-            [] { return KXGameEngineKXT::Living() && Single::ActorCtrl()->Port().IsOpen(eCtrlOrder::HitterControl); });
-    };
     {
         TestClient client(site);
         ASSERT_TRUE(client.ReachLobby());
-        ASSERT_TRUE(practise(client));
+        ASSERT_TRUE(Practise(client));
         EXPECT_TRUE(Single::ActorCtrl()->Port().HitterControl(eHitterControl::OneHand));
         auto& ofMatch = *client.Screen<KXUIInGameOptionManager>();
         ofMatch.OnUIEventOpenOption();
@@ -115,8 +119,45 @@ TEST(Options, OfTheMatchHoldInTheLobbyAndAfterARestart) {
     ASSERT_TRUE(client.ReachLobby());
     EXPECT_FALSE(isSilent());
     EXPECT_FALSE(Single::Vibrate()->m_bIsOn);
-    ASSERT_TRUE(practise(client));
+    ASSERT_TRUE(Practise(client));
     EXPECT_EQ(KXUIHitterControllerManager::ControllType(), eHitterControl::OneHand);
+}
+
+TEST(Options, WhatTheLobbyHasSwitchedOffTheMatchSwitchesOn) {
+    TestClient client;
+    ASSERT_TRUE(client.ReachLobby());
+    const auto ofMatch = [&]() -> KXUIInGameOptionManager& {
+        EXPECT_TRUE(Practise(client));
+        auto& options = *client.Screen<KXUIInGameOptionManager>();
+        options.OnUIEventOpenOption();
+        client.Steps(12);
+        return options;
+    };
+    const auto leave = [&](KXUIInGameOptionManager& options) -> const OptionManager& {
+        client.Press(options, "Leave");
+        EXPECT_TRUE(client.UntilLobby());
+        return client.Open<OptionManager>();
+    };
+    client.Press(*client.Open<OptionManager>().music);
+    KXUIInGameOptionManager& first = ofMatch();
+    EXPECT_EQ(first.m_pLabelBGM->Text(), "0");
+    EXPECT_EQ(first.m_pLabelEffect->Text(), "70");
+    EXPECT_EQ(Single::Sound()->CurruentBGM, eSoundID::None);
+    Drag(*first.m_pSliderBGM, {60, 0});
+    client.Steps(3);
+    EXPECT_GT(Single::Sound()->GetVolume(eSoundType::SoundMainBGM), 0);
+    EXPECT_NE(Single::Sound()->CurruentBGM, eSoundID::None) << "nothing plays";
+
+    const OptionManager& ofLobby = leave(first);
+    EXPECT_TRUE(ofLobby.music->Value() && ofLobby.sounds->Value());
+    client.Press(*ofLobby.music);
+    client.Press(*ofLobby.sounds);
+    KXUIInGameOptionManager& second = ofMatch();
+    EXPECT_TRUE(second.m_pMute->Value());
+    client.Press(*second.m_pMute);
+    for (const auto& label : {second.m_pLabelBGM, second.m_pLabelEffect}) EXPECT_NE(label->Text(), "0");
+    const OptionManager& after = leave(second);
+    EXPECT_TRUE(after.music->Value() && after.sounds->Value());
 }
 
 TEST(Options, ALinkBringsTheTeamToAnotherDevice) {

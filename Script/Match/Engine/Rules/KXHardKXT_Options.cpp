@@ -54,7 +54,6 @@ bool KXHardKXT::IsSilenced(std::string_view strSlider) {
     return EncryptedPlayerPrefs::GetInt("ToggleMute") != 0 || EncryptedPlayerPrefs::GetFloat(strSlider, Volume) <= 0;
 }
 void KXHardKXT::EndSilence(std::string_view strSlider) {
-    if (!IsSilenced(strSlider)) return;
     if (EncryptedPlayerPrefs::GetFloat(strSlider) <= 0) EncryptedPlayerPrefs::SetFloat(strSlider, Volume);
     EncryptedPlayerPrefs::SetInt("ToggleMute", 0);
     SetMuteToggleOption(false);
