@@ -135,7 +135,9 @@ void KXCameraManagerKXT::OnTick() {
     const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
     if (!pEngine || !pEngine->IsSafeEngine() || !Single::GameState()) return;
     const KXBall* pBall = pEngine->GetCurrentBall();
-    m_iHitTics = pBall && pBall->IsState(eBallState::HitToFly) ? m_iHitTics + 1 : 0;
+    // A liner may be caught before the step of play asks for its camera.
+    const bool bPlayIsOn = m_iHitTics > 0 && Single::GameStep()->IsCurrentStep(GameSteps::BallInPlay);
+    m_iHitTics = bPlayIsOn || (pBall && pBall->IsState(eBallState::HitToFly)) ? m_iHitTics + 1 : 0;
     if (const KXActionHitter* pHitter = pEngine->GetActionToNowHitter(false))
         m_start.leftHanded = pHitter->IsLeftHand();
     FilmStep();

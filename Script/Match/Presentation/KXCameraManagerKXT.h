@@ -108,7 +108,7 @@ private:
     CameraShake m_cShake;
     Fade m_fade;
     int m_iSimulViewIndex = 1;
-    int m_iHitTics = 0;  // since the ball was hit, while it flies
+    int m_iHitTics = 0;  // since the ball was hit, until the play is over
     float m_fZoomTime = 0, m_fTraceValue = 0;
     eDefensePosition m_CatchDefender = eDefensePosition::NONE;
     int m_iRestTics = 0;  // since the play came to rest with the batter on a base

@@ -4,6 +4,8 @@
 
 class KXStep_HitsPlay : public KXStep_LiveBall {
 public:
+    static constexpr float WaitAtRest = 2;  // seconds until the next batter comes, once the play is over
+
     KXStep_HitsPlay() : KXStep_LiveBall("EndHitsPlay") {}
     void ReadyStep() override;
     void CancelReady() override;
@@ -20,7 +22,7 @@ public:
 
 protected:
     bool CheckToEndPlay() override;
-    float GetSecondsToEnd() const override { return 2; }
+    float GetSecondsToEnd() const override { return WaitAtRest; }
     virtual float GetSecondsToStart() const;  // the swing ends first
     void OnEventToEndHitPlay() override;
     static void CtrlActorsToStart();

@@ -54,17 +54,23 @@ TEST(Camera, ViewTestsFollowTheStepThatIsOnOrWaits) {
     EXPECT_EQ(camera.eCurrentCameraStep(), HitsPlay);
 }
 
-// Counts the shots, and expects no jump within one and never a pose that can't be drawn.
+// Counts the shots, and expects no jump within one, none that only flashes up while the ball is in play, and never a
+// pose that can't be drawn.
 static void FilmUntil(TestGame& game, eGameStep end, std::map<eMatchShot, int>& cuts) {
+    constexpr int Flash = 8;  // ticks
     KXCameraManagerKXT& camera = *Single::Camera();
     KXCameraInfo before;
-    int cut = -1;
+    int cut = -1, since = -1;
+    bool isInPlay = false;
     for (int i = 0; i < 60000 && !Single::GameStep()->IsCurrentStep(end); ++i) {
         game.Step();
         const KXCameraInfo start = camera.GetPose(0), end = camera.GetPose(1);
         ASSERT_TRUE(IsFinite(end.pos) && end.FOV > 0.5f && end.FOV < 60) << NameOf(camera.Shot());
         if (camera.CutCount() != cut) {
             cut = camera.CutCount();
+            EXPECT_FALSE(isInPlay && i - since < Flash) << "before " << NameOf(camera.Shot()) << " at tick " << i;
+            since = i;
+            isInPlay = Single::GameStep()->IsCurrentStep(GameSteps::BallInPlay);
             ++cuts[camera.Shot()];
         } else {
             ASSERT_LT(Distance(start.pos, before.pos), 0.001f) << NameOf(camera.Shot());  // goes on where it was
@@ -76,12 +82,15 @@ static void FilmUntil(TestGame& game, eGameStep end, std::map<eMatchShot, int>& 
 }
 
 TEST(Camera, FilmsAWholeMatchWithoutJumps) {
-    TestGame game;
-    StartMatch({1, 9, false});
-    std::map<eMatchShot, int> cuts;
-    FilmUntil(game, eGameStep::EndGame, cuts);
-    for (eMatchShot shot : {eMatchShot::Path, eMatchShot::Pitching, eMatchShot::Field})
-        EXPECT_GT(cuts[shot], 0) << NameOf(shot);
+    for (const uint64_t seed : {6, 14}) {
+        SCOPED_TRACE(seed);
+        TestGame game(seed);
+        StartMatch({seed, 9, false});
+        std::map<eMatchShot, int> cuts;
+        FilmUntil(game, eGameStep::EndGame, cuts);
+        for (eMatchShot shot : {eMatchShot::Path, eMatchShot::Pitching, eMatchShot::Field})
+            EXPECT_GT(cuts[shot], 0) << NameOf(shot);
+    }
 }
 
 // Plays that not every match has, and shots that only the camera button or a skill gives.

@@ -79,6 +79,7 @@ private:
     float SideOfFielder() const;
     const CameraShot* GetNextFielderShot(Vec3 man, Vec3 place, KXBall& ball) const;
     void FollowFielder();
+    bool IsCutNear(KXBall& ball) const;
     void FollowFoul();
     void WatchHomeRun();
     void WatchBase();

@@ -17,6 +17,7 @@
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/ClosePlay.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/KXStep_HitsPlay.h"
 
 namespace {
 
@@ -210,10 +211,18 @@ float CameraController::SideOfFielder() const {
 const CameraShot* CameraController::GetNextFielderShot(Vec3 man, Vec3 place, KXBall& ball) const {
     constexpr float Past = 3, High = 9, Elsewhere = 12;  // metres
     constexpr float Apart = 0.85f;                       // of the widest lens: man and ball hardly fit together
-    const Vec3 at = ball.GetPositionToWorld();
-    const bool parts = at.y < High && Angle((at - place).Flat(), (man - place).Flat()) > m_shot->zoomTo * Apart;
+    constexpr float Legs = 7;                            // metres a second
+    const auto isDue = [&](Vec3 who, Vec3 at) {
+        const bool parts = at.y < High && Angle((at - place).Flat(), (who - place).Flat()) > m_shot->zoomTo * Apart;
+        return parts || Dot(at.Flat() - who, m_awayFromBall) > Past;
+    };
+    const auto isDueSoon = [&] {  // a shot over his shoulder would only flash up
+        const Vec3 meet = Single::GameState()->GetCatchPosOfFirster();
+        return isDue(MoveTowards(man, meet.Flat(), Legs * LeastShot),
+                     MoveTowards(ball.GetPositionToWorld(), meet, ball.GetSpeed() * LeastShot));
+    };
     const bool canCut = IsOverShoulder() || Since() > LeastShot;
-    if (canCut && !ball.IsAttach() && (parts || Dot(at.Flat() - man, m_awayFromBall) > Past))
+    if (canCut && !ball.IsAttach() && (isDue(man, ball.GetPositionToWorld()) || (m_ticks == 0 && isDueSoon())))
         return CameraShots::Get()->Named(m_shot->then);
     return Since() > LeastShot && Distance(place, m_now.pos) > Elsewhere
                ? CameraShots::Get()->Of(eCameraStep::HitsPlay_Player)
@@ -242,7 +251,14 @@ void CameraController::FollowFielder() {
     framing.KeepBeforeAll(IsOverShoulder() ? at : ahead);
     if (Single::Engine()->IsAttackToUser()) framing.KeepInMiddle(man);
     Frame(framing, m_shot->degrees, m_shot->zoomTo);
-    if (ball->IsState(eBallState::Throw)) m_request = Single::Camera()->OldCameraStep();
+    m_endTicks = Single::GameState()->CheckToEndHitsPlay() ? m_endTicks + 1 : 0;
+    if (ball->IsState(eBallState::Throw) && !IsCutNear(*ball)) m_request = Single::Camera()->OldCameraStep();
+}
+
+// The base or the next batter is about to be shown: a shot of the throw before it would only flash up.
+bool CameraController::IsCutNear(KXBall& ball) const {
+    const float sinceEnd = static_cast<float>(m_endTicks) * Clock::TickLength;
+    return ClosePlay::IsNear(ball) || sinceEnd > KXStep_HitsPlay::WaitAtRest - LeastShot;
 }
 
 // Moves with the ball until it lands, on the side of the field, and looks out at it.
