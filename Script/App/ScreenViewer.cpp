@@ -37,7 +37,7 @@ void OpenSample(const ScreenSample& sample) {
     LoadSampleAccount();
     using enum ScreenSample::Stage;
     const bool inMatch = sample.stage != Lobby;
-    if (inMatch) KXInGameScene::ShowMatches();
+    KXInGameScene::ShowMatches();  // also one that is started from the lobby's samples
     if (sample.stage == Relay || sample.stage == Ranked) {
         SampleMatch::Enter(sample.stage == Ranked ? PacketData::eGameMode::VexorLeague : PacketData::eGameMode::PvP);
     } else if (sample.stage == Tutorial) {
