@@ -705,9 +705,15 @@ TEST(Match, SilenceIsConsentOnlyToABallThatBothHaveSeen) {
     }
 }
 
-// The visitors lead and field, and two are out. They claim the last out while the batter still waits.
+// The visitors lead and field, and two are out. They claim the last out while the batter still waits, or has been gone
+// for longer than the match waits for him.
 TEST(Match, AnOutThatTheBatterHasNotSeenEndsNothing) {
-    void (*const plays[])(Duel&) = {[](Duel&) {}, [](Duel& duel) { ThrowAndSwing(*duel.visitor, *duel.home); }};
+    void (*const plays[])(Duel&) = {[](Duel&) {}, [](Duel& duel) { ThrowAndSwing(*duel.visitor, *duel.home); },
+                                    [](Duel& duel) {
+                                        Throw(*duel.visitor);
+                                        duel.home->link->Close("Cut");
+                                        Wait(duel.server, 16);
+                                    }};
     for (const auto play : plays) {
         SCOPED_TRACE(&play - plays);
         Duel duel("PvP");
@@ -732,6 +738,7 @@ TEST(Match, AnOutThatTheBatterHasNotSeenEndsNothing) {
         last.IsEndGame = true;
         duel.visitor->Send(Shared(last));
         EXPECT_EQ(duel.visitor->Outcome(PVP::EndGame()), "SyncError");
+        if (duel.home->link->Ended()) duel.home.emplace(duel.server, duel.ann, duel.room, PVP::PVPJoinType::Reconnect);
         EXPECT_FALSE(duel.home->Notices<PVP::S2C_GameContinueInfo>().at(0)->IsGameEnd);
     }
 }
