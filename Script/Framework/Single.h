@@ -65,7 +65,7 @@ struct Single {
     static KXCoroutineKXT* Coroutine();
     static KXObjectPoolKXT* ObjectPool();
     static KXVibrateKXT* Vibrate();
-    static KXHardKXT* Hard();
-    static HardValueTable* HardValue();
+    static const KXHardKXT* Hard();  // these two to read: a developer changes them through MatchCheats
+    static const HardValueTable* HardValue();
     static LoginRecord* Login();
 };

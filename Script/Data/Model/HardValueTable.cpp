@@ -105,7 +105,7 @@ template<class T> bool Fits(const JsonValue& node, const std::vector<T>&) {
 
 }  // namespace
 
-HardValueTable* Single::HardValue() {
+const HardValueTable* Single::HardValue() {
     KXTableData* pTables = TableData();
     return pTables ? pTables->GetTable<HardValueTable>() : nullptr;
 }

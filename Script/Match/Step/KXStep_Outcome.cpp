@@ -115,7 +115,7 @@ void KXStep_FourBallPlay::OnTimeEventToNext() {
 
 void KXStep_IntentionFourBall::InitialStep() {
     Single::GameState()->m_iBallCount = 3;
-    Single::Hard()->SetAINonSwing(true);
+    KXHardKXT::Instance()->SetAINonSwing(true);
     Ctrl(C::ToggleOn);
     Ctrl(C::IntentionFourBallReady, KXActorCtrlArgs(Call<&KXStep_IntentionFourBall::OnCtrlEventToReady>(this)));
     Ctrl({R::StopAutoRunning, R::EndCheckSteal, R::CancelStealRecoard});
@@ -149,7 +149,7 @@ void KXStep_IntentionFourBall::OnEventToTimeSkip() {
     MoveTo(Single::GameState()->IsEndGameOfPlaying() ? EndInning : InPlayEnd);
 }
 void KXStep_IntentionFourBall::FinalStep() {
-    Single::Hard()->SetAINonSwing(false);
+    KXHardKXT::Instance()->SetAINonSwing(false);
     DeleteSkip("IntentionFourBall");
     Single::Engine()->GetCurrentBall()->DelEventFunc(eBallEvent::PitchToStart,
                                                      Call<&KXStep_IntentionFourBall::OnBallEventToPitching>(this));

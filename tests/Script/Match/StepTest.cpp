@@ -178,7 +178,7 @@ TEST(Steps, APauseDoesntEndTheFreezeOfAHomeRun) {
     for (eGameStep kind : {HomeRunNodoubt1, HomeRunNodoubt3}) {
         SCOPED_TRACE(NameOf(kind));
         ScriptedPlay play;
-        Single::Hard()->m_eHomeAction = kind;
+        KXHardKXT::Instance()->m_eHomeAction = kind;
         play.Hit(56, 35, 0);
         ASSERT_TRUE(play.Until(kind));
         play.Steps(2);

@@ -18,7 +18,7 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 
-KXHardKXT* Single::Hard() { return KXHardKXT::Instance(); }
+const KXHardKXT* Single::Hard() { return KXHardKXT::Instance(); }
 
 void KXHardKXT::OnInitialize() {
     InitGameOptionToLow();
