@@ -11,6 +11,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Ball/Skill/KXSkill.h"
+#include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
@@ -19,6 +20,7 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
 
 KXAction::KXAction() = default;
 KXAction::~KXAction() {
@@ -538,6 +540,11 @@ void KXAction::ToggleActor(eDefensePosition ePosition, bool bToggle) {
     if (Actor) Actor->ToggleActor(ePosition, bToggle);
 }
 bool KXAction::IsActive() const { return !Actor || Actor->IsActiveActor(); }
+KXAction* KXAction::OnePlayer() {
+    const KXGameStepManager* pStep = Single::GameStep();
+    if (!pStep || pStep->GetOrderedFamily() != eStepFamily::OnePlayer) return nullptr;
+    return Single::Engine()->GetActionToMyPlayer(Single::GameData()->m_eSelectOnePlayer);
+}
 void KXAction::Send(const Network::TcpGroupC2C& packet) {
     if (Actor) Actor->Send(packet);
 }

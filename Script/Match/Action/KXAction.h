@@ -136,6 +136,8 @@ public:
     void ToggleActor(eDefensePosition ePosition, bool bToggle);
     virtual bool IsActive() const;
     bool IsCurrentAction() const;  // false once his actor has been given another
+    static KXAction* OnePlayer();  // whom the user steers alone; none outside the one-player mode
+    bool IsOnePlayer() const { return this == OnePlayer(); }
     void Send(const Network::TcpGroupC2C& packet);
     KXPlayerInfo* Info() const;
     KXPlayerModel* Model() const;

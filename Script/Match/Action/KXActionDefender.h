@@ -110,7 +110,6 @@ public:
     bool IsRightHand() const;
     void ChangeThrowingDirection(eDirection eDir);
     eDefensePosition GetDefensePos() const;  // where he plays just now
-    bool IsOnePlayer() const;                // the user steers him alone
 
     float fSuperRatio = 1;            // root motion of super dives and dash catches
     bool m_bCathchingAction = false;  // a catch is on

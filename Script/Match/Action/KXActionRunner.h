@@ -54,7 +54,6 @@ public:
     bool IsPossibleTagUp() const { return m_bPossibleTagUp; }
     bool IsLineRunner(eBASE eBase) const;  // another one is
     bool IsSafeRunner(eBASE eBase) const;  // another one is
-    bool IsOnePlayer() const;              // the user steers him alone
     bool IsActiveRunner() const;           // the match counts him among the runners
     static bool IsHomeRun();               // the ball in play
 

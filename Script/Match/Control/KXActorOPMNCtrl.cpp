@@ -8,7 +8,6 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
-#include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/KXUtil_Field.h"
@@ -23,13 +22,6 @@ using enum eBASE;
 
 namespace {
 
-// None outside the one-player mode.
-KXAction* OnePlayer() {
-    const KXGameStepManager* steps = Single::GameStep();
-    if (!steps || steps->GetOrderedFamily() != eStepFamily::OnePlayer) return nullptr;
-    return Single::Engine()->GetActionToMyPlayer(Single::GameData()->m_eSelectOnePlayer);
-}
-
 bool IsHeldByOnePlayer() {
     const KXBall* ball = Single::Engine()->GetCurrentBall();
     return ball && ball->IsAttach() && ball->GetAttachAction() && ball->GetAttachAction()->IsOnePlayer();
@@ -37,13 +29,10 @@ bool IsHeldByOnePlayer() {
 
 }  // namespace
 
-bool KXActionRunner::IsOnePlayer() const { return this == OnePlayer(); }
-bool KXActionDefender::IsOnePlayer() const { return this == OnePlayer(); }
-
 // ---- the runner
 
 KXActionHitter* KXActorOPMNCtrl_Runner::Selected() {
-    auto* runner = dynamic_cast<KXActionHitter*>(OnePlayer());
+    auto* runner = dynamic_cast<KXActionHitter*>(KXAction::OnePlayer());
     return runner && runner->IsActiveRunner() ? runner : nullptr;
 }
 
@@ -151,7 +140,7 @@ void KXActorOPMNCtrl_Runner::OnUIEventToRightSideStep(const CtrlOrder& order) {
 // ---- the fielder
 
 KXActionDefender* KXActorOPMNCtrl_Defender::Selected() {
-    return Single::Engine()->IsDefenderToUser() ? dynamic_cast<KXActionDefender*>(OnePlayer()) : nullptr;
+    return Single::Engine()->IsDefenderToUser() ? dynamic_cast<KXActionDefender*>(KXAction::OnePlayer()) : nullptr;
 }
 
 void KXActorOPMNCtrl_Defender::InitialController() {
