@@ -149,6 +149,7 @@ public:
     const SkillData* GetSkillData(int iSkillID) const;  // or none
     const SkillData* GetSkillData() const;              // of the first slot
     const SkillData* Get_MySkillData() const { return GetSkillData(); }
+    // Whether any slot has it, on or not. IsOnCondition, below, asks the first slot alone.
     bool CheckSkillCondition(eSkillCondition eCondition) const { return GetSkillCondition(eCondition) != nullptr; }
     int GetValue(eSkillCondition eCondition, int num_special) const;
     KXSkill* GetSkillObject() const;  // of the first slot, or none
@@ -434,8 +435,6 @@ public:
     int iBullpenPitcherBuff() const { return 0; }
     int iHitterBuff() const { return 0; }
     bool bIsSamePlayerID() const { return _bissameplayerId; }
-    float GetBaseStat(eStatType eType) const;         // the card's; 0 for what is none of the ten
-    float GetCalculatingStat(eStatType eType) const;  // at his level
     float GetStatToStamina() const;
     float NormalizeOfStamina() const;
     float NormalizeOfHealth() const;
@@ -467,9 +466,9 @@ public:
     void SetPitchContact(int) {}
     int GetPitchSuggestProbability() const;
 
-    // The card's value, and the one at his level; a developer's stat stands for either.
-    float GetBaseStatTo(eStatType eType) const;
-    float GetCalculatingStatTo(eStatType eType) const;
+    // Before all bonuses. A developer's stat stands for either.
+    float GetBaseStatTo(eStatType eType) const;         // the card's
+    float GetCalculatingStatTo(eStatType eType) const;  // at his level; of a pitch the card's
 
     // Experience: the server keeps it, so that the match knows the card's values alone.
     int GetExpOfPlayer() const { return 0; }

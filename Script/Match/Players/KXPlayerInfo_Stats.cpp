@@ -186,7 +186,7 @@ float KXPlayerInfo::PitcherDecreaseHelth() const {
     return KXMath::Divide(static_cast<float>(Single::HardValue()->i_MaxStamina), GetViewStatToStamina());
 }
 
-// ---- totals that screens show
+// ---- not called by the game itself
 
 float KXPlayerInfo::GetTotalViewStatToHitter() const {
     return GetViewStatToPower() + GetViewStatToContact() + GetViewStatToRunSpeed() + GetViewStatToDefend() +
@@ -203,22 +203,6 @@ float KXPlayerInfo::GetTotalViewStat() const {
 int KXPlayerInfo::GetAverageStat() const {
     int iStats = IsHitter() ? 5 : GetCountToPitch();
     return iStats == 0 ? 0 : ToInt(static_cast<double>(GetTotalViewStat() / static_cast<float>(iStats)));
-}
-
-// ---- not called by the game itself
-
-// Before the bonuses: a developer's stat stands for either.
-float KXPlayerInfo::GetBaseStat(eStatType eType) const {
-    using C = StaticData::sd_PlayerCard;
-    constexpr float C::*Stats[] = {nullptr,     &C::Power,   &C::Contact,  &C::RunSpeed, &C::Throwing, &C::Defend,
-                                   &C::Control, &C::Stamina, &C::Velocity, &C::Movement, &C::Spin};
-    if (eType < eStatType::Power || eType > eStatType::Spin) return 0;
-    float fFixed = Override(eType);
-    return fFixed != 0 ? fFixed : Card().*Stats[static_cast<size_t>(eType)];
-}
-float KXPlayerInfo::GetCalculatingStat(eStatType eType) const {
-    float fFixed = Override(eType);
-    return fFixed != 0 ? fFixed : Get_MyStat(eType);
 }
 float KXPlayerInfo::GetStatToStamina() const { return NormalizeOfStamina(); }
 float KXPlayerInfo::NormalizeOfStamina() const {
@@ -245,9 +229,6 @@ int KXPlayerInfo::CompAbilityAverage() {
     if (iCompAverageStat == 0) iCompAverageStat = GetAverageStat();
     return iCompAverageStat;
 }
-
-// ---- not called by the game itself
-
 float KXPlayerInfo::GetCalcExpRateStatTo(eStatType eType) const {
     const StaticData::sd_PlayerCard& card = Card();
     switch (eType) {

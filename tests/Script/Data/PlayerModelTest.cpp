@@ -59,7 +59,7 @@ TEST(PlayerStats, Chain) {
     KXHardKXT::Instance()->m_vPower = {0, 300};  // a developer's stat for the side that isn't the user's
     other.team.TeamUID = 77;
     EXPECT_EQ(other.info.ViewPower(), 300);
-    EXPECT_EQ(other.info.GetBaseStat(eStatType::Power), 300);
+    EXPECT_EQ(other.info.GetBaseStatTo(eStatType::Power), 300);
 }
 
 TEST(PlayerStats, Pitches) {
