@@ -82,6 +82,15 @@ struct Contender : Collector {
         return Await<VexorCardMenu>();
     }
     const StaticData::sd_VexorLeagueSeason& Season() const { return *Table().GetSeason(site->server->Time()); }
+    void TakeReward(VexorLeague_SeasonResult& result) {
+        Press(result, "Main");
+        EXPECT_TRUE(Until(
+            [&] {
+                if (auto* chests = Screen<Reward_Boxes_Temp>()) chests->OnClick_Tab();
+                return result.Step() == VexorLeague_SeasonResult::eStep::Step3;
+            },
+            6000));
+    }
     void LiveUntil(DateTime time) {
         site->server->SetTime(time);
         ServerClock::Instance().Fix(time);
@@ -365,13 +374,7 @@ TEST(RankedMode, TheWelcomeGoldStaysWhenAnEarlierSeasonsRewardComesWithIt) {
     player.Press(player.Door());
     auto& result = player.Await<VexorLeague_SeasonResult>();
     player.Press(result, "Main");
-    player.Press(result, "Main");
-    ASSERT_TRUE(player.Until(
-        [&] {
-            if (auto* chests = player.Screen<Reward_Boxes_Temp>()) chests->OnClick_Tab();
-            return result.Step() == VexorLeague_SeasonResult::eStep::Step3;
-        },
-        6000));
+    player.TakeReward(result);
     player.Press(result, "Main");
     player.PassWelcome();
     EXPECT_EQ(Held(eGoodsType::GOLD), player.Stored().goods.Get(eGoodsType::GOLD));
@@ -431,13 +434,7 @@ TEST_P(RankedSeason, PaysWhatItsScreensHaveShown) {
         player.host->Cut();
         player.Steps(120);
     }
-    player.Press(result, "Main");
-    ASSERT_TRUE(player.Until(
-        [&] {
-            if (auto* chests = player.Screen<Reward_Boxes_Temp>()) chests->OnClick_Tab();
-            return result.Step() == VexorLeague_SeasonResult::eStep::Step3;
-        },
-        6000));
+    player.TakeReward(result);
     player.PressBack();
     player.Press(result, "Main");
 
