@@ -1,6 +1,5 @@
 # Sourced by the commands at the root and by .ci/run: installs what is missing and builds.
 cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
-export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_BASEDIR="$PWD"
 
 # PRESET=edit ./play works with that preset of CMakePresets.json, in a build folder of its own.
 PRESET=${PRESET:-release}
@@ -15,6 +14,7 @@ fail() {
 }
 
 COMPILER_PACKAGES="clang-16 libclang-rt-16-dev lld-16"
+LATER_COMPILER_PACKAGES="clang libclang-rt-dev lld"  # of systems that no longer have those
 PACKAGES="cmake ninja-build ccache pkg-config
     libsdl2-dev libsdl2-ttf-dev libopenal-dev libboost-dev libicu-dev libssl-dev libsqlite3-dev
     libcurl4-openssl-dev libgtest-dev libbenchmark-dev zlib1g-dev libgl-dev libgl1-mesa-dri libegl1
@@ -53,8 +53,11 @@ install_missing() {
     fi
     local log
     log=$(mktemp)
-    { $root apt-get update &&
-        $root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing; } >"$log" 2>&1 ||
+    {
+        $root apt-get update &&
+            { apt-cache show clang-16 || missing=${missing/$COMPILER_PACKAGES/$LATER_COMPILER_PACKAGES}; } &&
+            $root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
+    } >"$log" 2>&1 ||
         fail "These packages can't be installed:$missing ($(grep '^E:' "$log" | head -n 1))"
     rm -f "$log"
 }

@@ -286,7 +286,8 @@ public:
 
     int Open(const NetAddress& at) {  // answers the port
         try {
-            const tcp::endpoint endpoint = *tcp::resolver(m_io.context).resolve(at.host, std::to_string(at.port));
+            const tcp::endpoint endpoint =
+                *tcp::resolver(m_io.context).resolve(at.host, std::to_string(at.port)).begin();
             if (NeedsTls(m_options.tls, endpoint.address())) LoadCertificate(at);
             m_acceptor = tcp::acceptor(m_io.context, endpoint);
         } catch (const boost::system::system_error& e) {
