@@ -124,7 +124,7 @@ public:
     FIELDS()
 
     // Where a figure's parts are shown, in the world: for a held ball, for things that only the picture has.
-    Vec3 HandOf(int32_t id) const, GloveOf(int32_t id) const, HeadOf(int32_t id) const;
+    Vec3 HandOf(int32_t id) const, GloveOf(int32_t id) const;
     Vec3 SkinOf(int32_t id, float part) const;  // a point of his body; 0 to 1 leads through all his limbs
 
     // The same moment from another eye, while the screens are drawn: a mini view, or a view that fades away.
@@ -136,4 +136,8 @@ private:
     void DrawPlumbLine(Canvas& canvas, Vec2 ballOnScreen, float radius) const;
     Vec3 PartOf(int32_t id, const std::function<Vec3(const FigureMotion&)>& part) const;
     std::unique_ptr<Shown> m_shown;
+
+public:
+    // Not called by the game itself.
+    Vec3 HeadOf(int32_t id) const;
 };

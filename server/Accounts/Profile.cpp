@@ -2,7 +2,7 @@
 
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Data/Tables/UniformTable.h"
-#include "Script/Data/Texts/KXUtil_Text.h"
+#include "Script/Data/Texts/KXUtil_Names.h"
 #include "Script/Network/Messages/Cards.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Records/GameConfig.h"

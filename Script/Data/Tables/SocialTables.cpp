@@ -4,7 +4,7 @@
 
 #include "Script/Data/Options/DebugOptions.h"
 #include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/Data/Texts/KXUtil_Text.h"
+#include "Script/Data/Texts/KXUtil_Names.h"
 #include "Script/Records/ServerTime.h"
 
 // ---- emojis, pictures, badges

@@ -1,27 +1,8 @@
 #pragma once
-// Texts of amounts, times and seasons, and the checks of what players type.
+// Texts of amounts, times and seasons.
 #include "Script/Framework/KXUtil.h"
 
-// Letters from the first to the last, both included.
-struct CodeRange {
-    char32_t first, last;
-};
-
 namespace KXUtil {
-
-// ---- letters by their range
-constexpr CodeRange REGEX_HINDI{0x0900, 0x097F}, REGEX_HINDI_EXTEND{0xA830, 0xA8FF};
-std::string ExtractStringByCdoe(std::string_view _strText, std::span<const CodeRange> Ranges);  // keeps these
-bool Regex_Match(std::string_view _strText, std::span<const CodeRange> Ranges);                 // holds one of these
-std::string GetStringOnlyKorean(std::string_view _strText);
-std::string GetStringOnlyEnglish(std::string_view _strText);
-
-// ---- names that players enter
-bool CheckNickName(std::string_view _strText);  // fit for a player
-inline bool IsSpace(std::string_view _strText) { return _strText.find(' ') != std::string_view::npos; }
-bool IsSpecial(std::string_view _strText);  // more than words, blanks and Hindi
-// "true|Name" names a player with a golden pass, "Name" one without.
-void GetNickName(std::string_view nickNameInfo, std::string& nickName, bool& goldenPass);
 
 // ---- numbers
 std::string GetThousandCommaText(int64_t data);                   // 1,234,567; 0 for what is below 1
@@ -45,9 +26,6 @@ inline std::string SeasonNameToString(DateTime dateTime) { return DateText(dateT
 int GetOffsetSeasonIdn(int seasondIdn, int offsetMonth);
 
 // ---- Not called by the game itself.
-bool CheckPossibleText(std::string_view _strText);  // no forbidden word in its English or Korean letters
-bool IsValidString(std::string_view _strText);      // holds a lone Korean letter
-bool IsEmailAdress(std::string_view maillAdress);
 inline std::string GetThousandCommaText(double data, const CurrencyForm& formatInfo) {
     return CurrencyText(data, formatInfo);
 }

@@ -2,7 +2,7 @@
 
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Tables/KXResourceData.h"
-#include "Script/Data/Texts/KXDynamicText.h"
+#include "Script/Data/Texts/Spare/KXDynamicText.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Ball/KXBall.h"
 

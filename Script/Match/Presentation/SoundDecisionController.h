@@ -36,6 +36,10 @@ public:
     static void GetSoundCommentaryIDList_EndGame_Formal(std::vector<eSoundID>& list);
     static void GetSoundCommentaryIDList_EndGame_PostSeason(std::vector<eSoundID>& list);
 
+private:
+    static bool On(eEnterOrder eRunner) { return eRunner != eEnterOrder::NONE; }
+
+public:
     // Not called by the game itself.
     static void GetSoundCommentaryIDList_EndGame_RankingFight(std::vector<eSoundID>& list) {
         GetSoundCommentaryIDList_EndGame_Formal(list);
@@ -52,7 +56,4 @@ public:
     static bool GetNoBobyBase_1_2_3(eEnterOrder e1, eEnterOrder e2, eEnterOrder e3) {
         return !On(e1) && !On(e2) && !On(e3);
     }
-
-private:
-    static bool On(eEnterOrder eRunner) { return eRunner != eEnterOrder::NONE; }
 };

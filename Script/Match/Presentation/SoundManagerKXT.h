@@ -105,24 +105,6 @@ public:
     void OnFrame() override;
     void OnAppPause(bool bPaused) override;
 
-    // Not called by the game itself.
-    bool IsPlayingMainBGM() const;
-    void PlayOneShotSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
-    void PlayOneShotSoundCheer(eCLUB eClub, int iInning);
-    void PlayLoopSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
-    void StopLoopSoundCheer(SceneObject* pTarget);
-    static std::string GetCheerClubToString(eCLUB eClub) {
-        return SoundDecisionController::GetCheerClubToString(eClub);
-    }
-    void PlayLoopSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
-    AudioSource* PlaySoundEffect_Loop(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
-    void StopLoopSoundEffect(SceneObject* pTarget);
-    void AllStop(ePlaySequence eSequence);
-    void AllPause();
-    void AllPause(ePlaySequence eSequence);
-    void SetAllVolume(float fVolume);
-    void SetMainBGMVolume(float fVolume) { SetVolume(eSoundType::SoundMainBGM, fVolume); }
-
 private:
     using enum eSoundType;
     static constexpr size_t Types = static_cast<size_t>(eSoundType::Max);
@@ -192,6 +174,25 @@ private:
     // Frame times: until when music and crowd are silent and the commentator keeps quiet; of the last contact.
     double m_dHushedUntil = -1, m_dCalledUntil = -1, m_dBatHit = -1;
     bool m_bSoundManagerInitialized = false, m_bBreathHeld = false;
+
+public:
+    // Not called by the game itself.
+    bool IsPlayingMainBGM() const;
+    void PlayOneShotSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
+    void PlayOneShotSoundCheer(eCLUB eClub, int iInning);
+    void PlayLoopSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
+    void StopLoopSoundCheer(SceneObject* pTarget);
+    static std::string GetCheerClubToString(eCLUB eClub) {
+        return SoundDecisionController::GetCheerClubToString(eClub);
+    }
+    void PlayLoopSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
+    AudioSource* PlaySoundEffect_Loop(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
+    void StopLoopSoundEffect(SceneObject* pTarget);
+    void AllStop(ePlaySequence eSequence);
+    void AllPause();
+    void AllPause(ePlaySequence eSequence);
+    void SetAllVolume(float fVolume);
+    void SetMainBGMVolume(float fVolume) { SetVolume(eSoundType::SoundMainBGM, fVolume); }
 };
 
 extern template class MonoSingleton<SoundManagerKXT>;

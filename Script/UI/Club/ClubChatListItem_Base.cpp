@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/WorldClass.h"
-#include "Script/Data/Texts/KXUtil_Text.h"
+#include "Script/Data/Texts/KXUtil_Names.h"
 #include "Script/UI/Cards/PlayerCardInfo.h"
 #include "Script/UI/Club/ClubAccess.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"

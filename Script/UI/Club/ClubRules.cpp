@@ -1,7 +1,7 @@
 #include "Script/UI/Club/ClubRules.h"
 
 #include "Script/ClientGameData/PlayerInfo.h"
-#include "Script/Data/Texts/KXUtil_Text.h"
+#include "Script/Data/Texts/KXUtil_Names.h"
 #include "Script/Framework/Ids/eString.h"
 #include "Script/Records/Account.h"
 

@@ -23,6 +23,5 @@ void ChestTooltip::ShowAt(const StaticData::sd_RewardChest& chest, Vec3 position
 }
 
 void ChestTooltip::HideTooltip() { m_content->Object().SetActive(false); }
-bool ChestTooltip::IsShown() const { return m_content->Object().ActiveSelf(); }
 
 DESCRIBE(ChestTooltip)

@@ -16,7 +16,6 @@ public:
     // `position`: the chest's, in the world.
     void ShowAt(const StaticData::sd_RewardChest& chest, Vec3 position);
     void HideTooltip();
-    bool IsShown() const;
 
     void OnEnable() override { HideTooltip(); }
 

@@ -4,7 +4,7 @@
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Data/Texts/KXUtil_Text.h"
+#include "Script/Data/Texts/KXUtil_Names.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Network/Messages/Cards.h"
 #include "Script/Records/GameConfig.h"

@@ -22,17 +22,19 @@ void UIAnimatorController::EndAwaited(bool finished) {
     if (const auto done = std::exchange(completionSource, std::nullopt)) done->Set(finished);
 }
 
-Answer<bool> UIAnimatorController::WaitPlayDone(std::string stateName) {
-    const Answer<bool> done;
-    Run(Watch(Object().Get<StateAnimator>(), std::move(stateName), done));
-    return done;
-}
-
-Routine<> UIAnimatorController::Watch(Ref<StateAnimator> animator, std::string stateName, Answer<bool> done) {
+namespace {
+Routine<> Watch(Ref<StateAnimator> animator, std::string stateName, Answer<bool> done) {
     co_await EndOfFrame();
     const bool plays = animator && !stateName.empty() && animator->Current() == stateName;
     while (plays && animator && animator->Active() && animator->NormalizedTime() < 1) co_await NextFrame();
     done.Set(plays && animator && animator->NormalizedTime() >= 1);
+}
+}  // namespace
+
+Answer<bool> UIAnimatorController::WaitPlayDone(std::string stateName) {
+    const Answer<bool> done;
+    Run(Watch(Object().Get<StateAnimator>(), std::move(stateName), done));
+    return done;
 }
 
 DESCRIBE(UIAnimatorController)

@@ -2,10 +2,6 @@
 // Plays a state of the animator on its object, and lets routines wait for its end.
 #include "engine/ui/Control.h"
 
-namespace engine {
-class StateAnimator;
-}  // namespace engine
-
 class UIAnimatorController : public Control {
 public:
     FIELDS_AFTER(Control)
@@ -17,7 +13,6 @@ public:
     void OnDestroy() override { EndAwaited(false); }
 
 private:
-    static Routine<> Watch(Ref<StateAnimator> animator, std::string stateName, Answer<bool> done);
     void EndAwaited(bool finished);
 
     std::optional<Answer<bool>> completionSource;

@@ -1,10 +1,10 @@
 // Texts of names, numbers and times; chests and rewards; clips with events; objects and files for reuse.
 #include <numbers>
 
-#include "Script/Data/FileMgr/KXFileKXT.h"
 #include "Script/Data/FileMgr/Spare/KXFileUtil.h"
 #include "Script/Data/FileMgr/Spare/KXHash.h"
 #include "Script/Data/FileMgr/Spare/KXKeyValueFile.h"
+#include "Script/Data/FileMgr/Spare/KXPath.h"
 #include "Script/Data/Objects/KXObjectPoolKXT.h"
 #include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Data/Tables/KXTableData.h"
@@ -12,15 +12,17 @@
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Data/Texts/KXCommunityBanWords.h"
-#include "Script/Data/Texts/KXDynamicText.h"
 #include "Script/Data/Texts/KXUtil_Look.h"
+#include "Script/Data/Texts/KXUtil_Names.h"
 #include "Script/Data/Texts/KXUtil_Text.h"
+#include "Script/Data/Texts/Spare/KXDynamicText.h"
 #include "Script/Framework/KXEvent.h"
 #include "Script/Framework/Single.h"
 #include "Script/Framework/Spare/EnumComparer.h"
 #include "Script/Framework/Spare/KXPair.h"
 #include "Script/Framework/Spare/ObjectCopy.h"
 #include "Script/Framework/Spare/ObjectFormatter.h"
+#include "Script/Framework/Spare/Observable.h"
 #include "Script/Framework/Spare/Util.h"
 #include "Script/Framework/Spare/VectorEx.h"
 #include "Script/Match/Engine/KXGameData.h"
@@ -216,6 +218,7 @@ TEST(Files, KeysAreFiles) {
     const TemporaryFolder folder;
     Runtime runtime(Content::None(), 1, folder.path);
     Runtime::Use use(runtime);
+    EXPECT_EQ(KXPath::GetPathToPersistentDataPath(), folder.path);
     using File = KXKeyValueFile;
     EXPECT_TRUE(File::WriteString("nine", {"Lineup/~~?", "Slot1"}));  // its base 64 holds a slash
     EXPECT_EQ(File::ReadString({"Lineup", "~~?\\\\Slot1"}), "nine");

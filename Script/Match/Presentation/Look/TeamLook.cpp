@@ -3,7 +3,7 @@
 #include "Script/Data/Model/Clubs.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/Records/Presentation.h"
-#include "Script/Data/Texts/KXUtil_Text.h"
+#include "Script/Data/Texts/KXUtil_Names.h"
 #include "Script/Framework/Single.h"
 #include "Script/Look/CardLook.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"

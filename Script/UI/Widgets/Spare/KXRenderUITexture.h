@@ -1,6 +1,6 @@
 #pragma once
 // Turns the texts of labels into textures, one request after the other.
-#include "Script/Data/Texts/KXDynamicText.h"
+#include "Script/Data/Texts/Spare/KXDynamicText.h"
 #include "Script/Framework/MonoSingleton.h"
 
 namespace engine {

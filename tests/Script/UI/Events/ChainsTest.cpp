@@ -4,6 +4,7 @@
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/PlayerPrefsInfo.h"
+#include "Script/UI/Controls/Control_ChestContent.h"
 #include "Script/UI/Events/ChestTooltip.h"
 #include "Script/UI/Events/CustomPackageFrame.h"
 #include "Script/UI/Events/CustomPackageSlot.h"
@@ -121,7 +122,7 @@ TEST(LinkedPromotion, ClosesAtItsEnd) {
     BackKeyManager::Instance()->Add_BackKeyAction({nullptr, "AskLobby", [&] { isLobbyAsked = true; }});
     const LinkedPromotionBehaviour& chain = OpenChain(shopper);
     shopper.Press(*chain.m_LinkedPromotionItemList[0]->Object().Below("Image")->Parent());
-    EXPECT_TRUE(chain.m_tooltip->IsShown());
+    EXPECT_TRUE(chain.m_tooltip->m_content->Active());
     Shopper::Pass(TimeSpan::Hours(1));
     ASSERT_TRUE(shopper.Until(Shopper::Shows<::Lobby>));
     EXPECT_EQ(Shopper::Message(), KFSLocalization::Get("Shop_OfferEnded"));
@@ -170,7 +171,7 @@ TEST(LinkedPromotion, AChestShowsItsContentsUntilTheNextTouch) {
     const LinkedPromotionBehaviour& chain = OpenChain(shopper);
     for (const auto& [slot, isShown] : {std::pair(0u, true), {0u, false}, {0u, true}, {2u, true}, {1u, false}}) {
         shopper.Press(*chain.m_LinkedPromotionItemList[slot]->Object().Below("Image")->Parent());
-        EXPECT_EQ(chain.m_tooltip->IsShown(), isShown) << slot;
+        EXPECT_EQ(chain.m_tooltip->m_content->Active(), isShown) << slot;
     }
 }
 

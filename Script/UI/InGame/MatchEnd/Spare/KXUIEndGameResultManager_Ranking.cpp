@@ -1,6 +1,6 @@
 #include "Script/UI/InGame/MatchEnd/Spare/KXUIEndGameResultManager_Ranking.h"
 
-#include "Script/UI/InGame/MatchEnd/KXUIEndGameResultRankController.h"
+#include "Script/UI/InGame/MatchEnd/Spare/KXUIEndGameResultRankController.h"
 
 void KXUIEndGameResultManager_Ranking::OnEnable() {
     constexpr size_t Most = 10;

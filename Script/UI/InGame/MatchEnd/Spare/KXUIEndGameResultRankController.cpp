@@ -1,4 +1,4 @@
-#include "Script/UI/InGame/MatchEnd/KXUIEndGameResultRankController.h"
+#include "Script/UI/InGame/MatchEnd/Spare/KXUIEndGameResultRankController.h"
 
 #include "Script/UI/InGame/MatchFacts.h"
 #include "engine/ui/Label.h"

@@ -1,4 +1,4 @@
-#include "Script/Data/Texts/KXDynamicText.h"
+#include "Script/Data/Texts/Spare/KXDynamicText.h"
 
 #include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Framework/Single.h"

@@ -3,11 +3,10 @@
 // are still to come.
 #include <deque>
 
-#include "engine/render/Texture.h"
-#include "engine/scene/Component.h"
-
 #include "Script/Game.h"
 #include "engine/render/Fonts.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Component.h"
 
 struct MakeTextureInfo {
     using Done = Callback<SceneObject*, std::shared_ptr<Texture>>;
@@ -23,6 +22,8 @@ public:
 
     void DrawTextToTexture(std::string_view strMessage, SceneObject* pObject, MakeTextureInfo::Done pCallback,
                            Vec4 rgba);
+    void DrawTextToSavePng(std::string_view strMessage, std::string_view strFileName);
+    static void SaveTextureToPng(std::string_view strFileName, const Texture* pTexture);
     static std::shared_ptr<Texture> GetTexture(const MakeTextureInfo& info);
     static void Paint(Texture& texture, const Fonts::Picture& picture, int iLeft, int iTop, Color color);
 
@@ -32,9 +33,4 @@ public:
 
 private:
     std::deque<MakeTextureInfo> m_pMakeList;
-
-public:
-    // Not called by the game itself.
-    void DrawTextToSavePng(std::string_view strMessage, std::string_view strFileName);
-    static void SaveTextureToPng(std::string_view strFileName, const Texture* pTexture);
 };

@@ -12,6 +12,14 @@ class Sprite;
 class KXUIEndGameResultRankController : public engine::Control {
 public:
     void AnimationFinish(int iRank);  // the row's movement ends with it
+    void CheckMyTeam(const KXTeam&) { m_bIsMyTeam = false; }
+    void SetRankLabel();
+    void SetIsMyRanking();
+    void SetClubEmblem(const KXTeam& cTeam);
+    void SetCountWin(int iCount) { WriteBold(m_labelCountWin, Format("{0}", iCount)); }
+    void SetCountDraw(int iCount) { WriteBold(m_labelCountDraw, Format("{0}", iCount)); }
+    void SetCountLose(int iCount) { WriteBold(m_labelCountLose, Format("{0}", iCount)); }
+    void SetWinDifference(float fGames) { WriteBold(m_labelWinDifference, Format("{0:F1}", fGames)); }
 
     Ref<engine::Label> m_labelRank, m_labelClubName, m_labelCountWin, m_labelCountDraw, m_labelCountLose,
         m_labelWinDifference;
@@ -23,15 +31,4 @@ public:
 
 private:
     static void WriteBold(engine::Label* pLabel, std::string_view strText);
-
-public:
-    // Not called by the game itself.
-    void CheckMyTeam(const KXTeam&) { m_bIsMyTeam = false; }
-    void SetRankLabel();
-    void SetIsMyRanking();
-    void SetClubEmblem(const KXTeam& cTeam);
-    void SetCountWin(int iCount) { WriteBold(m_labelCountWin, Format("{0}", iCount)); }
-    void SetCountDraw(int iCount) { WriteBold(m_labelCountDraw, Format("{0}", iCount)); }
-    void SetCountLose(int iCount) { WriteBold(m_labelCountLose, Format("{0}", iCount)); }
-    void SetWinDifference(float fGames) { WriteBold(m_labelWinDifference, Format("{0:F1}", fGames)); }
 };
