@@ -67,8 +67,9 @@ public:
 
 // What rooms have had to do that two honest clients on good links never cause, but for messages out of turn.
 struct RelayTally {
-    int records = 0;  // for any reason, also to bring a player back
-    int repairs = 0;  // records after differing or unlawful snapshots, and after time limits
+    int records = 0;   // for any reason, also to bring a player back
+    int repairs = 0;   // records after differing or unlawful snapshots, and after time limits
+    int forfeits = 0;  // players who have lost before the end, also by their own wish
     int outOfTurn = 0, malformed = 0;
     std::string lastRepair, lastMalformed;
 };

@@ -95,6 +95,7 @@ void Room::FinishByRuns() {
 }
 
 void Room::Forfeit(Seat& loser, GameGiveupType kind) {
+    m_tally.forfeits += !loser.outcome;
     m_betting.GiveUp(loser.side);
     Finish(Other(loser.side), Ending::Forfeit, kind);
     Seat& winner = Opponent(loser);
@@ -127,6 +128,7 @@ void Room::Depart(Seat& seat) {
 
     const GameGiveupType kind = Mode().IsRanked() ? GameGiveupType::VexorLeagueGiveup : GameGiveupType::Giveup;
     seat.outcome = {seat.side, pe_GameResult::Lose, Ending::Left, kind};
+    ++m_tally.forfeits;
     const Seat& opponent = Opponent(seat);
     if (IsAttending(opponent)) {
         PVP::S2C_RemoveUser notice;

@@ -1,5 +1,6 @@
 // Many seeded matches of whole clients over the relay, on perfect, usual and bad links in turn. Prints each match that
-// hung, differed between the clients or needed the relay's repair, and how often each play came up.
+// hung, differed between the clients, needed the relay's repair or was lost by one of its limits, and how often each
+// play came up.
 //
 //   benchmarks --benchmark_filter=RelayMatches
 //
@@ -82,10 +83,12 @@ void RelayMatches(benchmark::State& state, Kind kind) {
         state.counters["hung"] += !ended;
         state.counters["differed"] += !faults.empty();
         state.counters["repairs"] += ToInt(match.repairs.size());
+        state.counters["forfeits"] += match.Tally().forfeits;
         for (int i = 0; i < match.Players(); ++i) state.counters["throws"] += match.Client(i).seen.throws;
         for (eGameStep play : Plays) state.counters[std::string(NameOf(play))] += match.Client(0).seen.steps[play];
 
         for (const std::string& repair : match.repairs) faults += Format("repair after {0}\n", repair);
+        if (match.Tally().forfeits > 0) faults += "lost by a limit, since no bot gives up\n";
         if (!ended) faults += Format("hung in {0}\n", match.Client(0).seen.step);
         if (!faults.empty()) std::cout << Format("seed {0}{1}: {2}", seed, note, faults) << std::flush;
     }
