@@ -50,7 +50,6 @@ struct ServerRules : Record {
     int32_t SeatMessagesPerSecond{}, SeatMessageBurst{};  // what has waited during a stall comes at once
     int32_t SeatMessageBytes{};                           // a longer message counts as several
     int32_t SeatSilenceSeconds{};  // until a player counts as away; less than the 5 s after which his client waits
-    int32_t GestureSeconds{};      // between two emojis
     int32_t ArrivalSeconds{};      // from the making of a room until a client has loaded the match
     int32_t SnapshotSeconds{}, SecondReadySeconds{}, PlaySeconds{};  // then the record is sent
     int32_t StepSeconds{}, SceneSeconds{};  // that an unhurried player takes, also where sides change; more is absence
@@ -100,16 +99,16 @@ struct ServerRules : Record {
            ChestBoostRate, FreeChestHours, FreeChestsWaiting, QuestSlots, FreeQuestHours, QuestChestMedals, QuestChests,
            PassPointsPerMedal, PassStepPoints, PlatinumPassPoints, ReturningAfterDays, DailyLooks, PiggyBankDays,
            PiggyBankWins, EventPackageFirstDay, EventPackageDays, EventChestLeagues, EventEntryClosesMinutes,
-           SeatMessagesPerSecond, SeatMessageBurst, SeatMessageBytes, SeatSilenceSeconds, GestureSeconds,
-           ArrivalSeconds, SnapshotSeconds, SecondReadySeconds, PlaySeconds, StepSeconds, SceneSeconds,
-           LastSnapshotSeconds, PatienceSeconds, AwaySeconds, FriendlyClaimSeconds, RankedClaimSeconds,
-           RankedAbsenceSeconds, ResultKeptSeconds, UndonePitchesToLose, DisputesToCallOff, DisputesToLose, DisputeDays,
-           PitchSeconds, LastInning, LastExtraInning, PickOffs, ChosenWalks, GreatestHitPower, SearchSeconds,
-           RankedSearchSeconds, FriendlyRoomSeconds, ReconnectionSeconds, ComputerCardLevels, ComputerStreak,
-           ComputerTrophySpread, ComputerMildLeague, ComputerMildOuts, ComputerOutsAfterLosses, ComputerKeenLeague,
-           ComputerKeenSwing, ComputerKeenRankedLeague, TrophiesForWin, TrophiesForLoss, VictoryChests,
-           VictoryChestWeights, ChallengeUserLevel, RankedLeague, RankedPitchers, RankedMatchesADay, RankedEntryFee,
-           StakeLimitInFees, WinningFeePercent, RankedWinPoints, RankedLossPoints, RankedWelcomeGold)
+           SeatMessagesPerSecond, SeatMessageBurst, SeatMessageBytes, SeatSilenceSeconds, ArrivalSeconds,
+           SnapshotSeconds, SecondReadySeconds, PlaySeconds, StepSeconds, SceneSeconds, LastSnapshotSeconds,
+           PatienceSeconds, AwaySeconds, FriendlyClaimSeconds, RankedClaimSeconds, RankedAbsenceSeconds,
+           ResultKeptSeconds, UndonePitchesToLose, DisputesToCallOff, DisputesToLose, DisputeDays, PitchSeconds,
+           LastInning, LastExtraInning, PickOffs, ChosenWalks, GreatestHitPower, SearchSeconds, RankedSearchSeconds,
+           FriendlyRoomSeconds, ReconnectionSeconds, ComputerCardLevels, ComputerStreak, ComputerTrophySpread,
+           ComputerMildLeague, ComputerMildOuts, ComputerOutsAfterLosses, ComputerKeenLeague, ComputerKeenSwing,
+           ComputerKeenRankedLeague, TrophiesForWin, TrophiesForLoss, VictoryChests, VictoryChestWeights,
+           ChallengeUserLevel, RankedLeague, RankedPitchers, RankedMatchesADay, RankedEntryFee, StakeLimitInFees,
+           WinningFeePercent, RankedWinPoints, RankedLossPoints, RankedWelcomeGold)
 };
 
 // The rows of the other sheets, which explain their columns.

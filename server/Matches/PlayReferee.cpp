@@ -26,12 +26,6 @@ Verdict Spend(int& used, int allowed) {
     return Verdict::Taken;
 }
 
-Verdict Spaced(std::optional<double>& last, double now) {
-    if (last && now - *last < Rules().GestureSeconds) return Verdict::OutOfTurn;
-    last = now;
-    return Verdict::Taken;
-}
-
 bool IsAnyOf(eGameStep step, std::initializer_list<eGameStep> steps) { return Contains(steps, step); }
 bool IsFielding(eDefensePosition position) {
     return position >= eDefensePosition::PITCHER && position <= eDefensePosition::FIELDER_RIGHT;
@@ -308,18 +302,12 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_CurrentGameStep&
 // ---- beside the play
 
 template<> Verdict PlayReferee::Check(const Sender& sender, C2C_Emoji& emoji) {
-    if (emoji.emoji_seq < 0 || emoji.emoji_seq >= std::ssize(m_teams[sender.side].profile.equip_emoji))
-        return Verdict::Malformed;
-    return Spaced(m_sides[sender.side].lastGesture, sender.time);
+    const auto equipped = std::ssize(m_teams[sender.side].profile.equip_emoji);
+    return WellFormedIf(emoji.emoji_seq >= 0 && emoji.emoji_seq < equipped);
 }
 
-template<> Verdict PlayReferee::Check(const Sender& sender, C2C_Talk&) {
-    return Spaced(m_sides[sender.side].lastGesture, sender.time);
-}
-
-template<> Verdict PlayReferee::Check(const Sender& sender, C2C_Ping& ping) {
-    if (ping.ping < 0 || ping.ping > GreatestPing) return Verdict::Malformed;
-    return Spaced(m_sides[sender.side].lastPing, sender.time);
+template<> Verdict PlayReferee::Check(const Sender&, C2C_Ping& ping) {
+    return WellFormedIf(ping.ping >= 0 && ping.ping <= GreatestPing);
 }
 
 template<> Verdict PlayReferee::Check(const Sender&, C2C_FriendlyPvPAbstaining&) {

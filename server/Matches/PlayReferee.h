@@ -21,7 +21,6 @@ public:
         Side side;
         Stage stage;
         bool alone;  // he plays both sides
-        double time;
     };
 
     // Whose turn it is to act. The others' clients wait for him.
@@ -72,7 +71,6 @@ private:
     };
     struct SideState {
         int pickOffs = 0, walks = 0;
-        std::optional<double> lastGesture, lastPing;
     };
 
     static const std::unordered_map<std::type_index, Row>& Rows();

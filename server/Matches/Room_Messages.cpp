@@ -414,7 +414,7 @@ Verdict Room::PassOn(Seat& seat, const std::shared_ptr<Network::TcpGroupC2C>& me
                                                                 : Stage::Between;
     const bool heard = over ? IsAttending(opponent) : opponent.presence == Presence::Present;
     const PlayReferee::Turn turn = m_referee.PresentPlay().turn;
-    const Verdict verdict = m_referee.Judge({seat.side, stage, !heard && !over, m_now}, *message);
+    const Verdict verdict = m_referee.Judge({seat.side, stage, !heard && !over}, *message);
     if (m_phase == Phase::Play && m_referee.PresentPlay().turn != turn) m_waitingSince = m_now;
     const bool passes = verdict == Verdict::Taken;
     message->account_idx = AccountOf(seat);

@@ -107,7 +107,7 @@ std::string MatchFacts::LevelText(const KXPlayerInfo& info) {
 }
 void MatchFacts::ShowCard(Control_PlayerCard& card, const KXPlayerInfo& info) {
     card.SetWidth(card.Object().Get<Widget>()->Width());
-    card.Set_Normal(info, false);
+    card.Set_Normal(info, false);  // marked as new, every card would be
     const auto& boosts = Model<ClientGameData::PlayersBoost>();
     card.Set_BoostInfo(TakesBoost(info) && boosts.GetBoostInfo(info.iPlayerID()), boosts.mBoostLevel);
 }

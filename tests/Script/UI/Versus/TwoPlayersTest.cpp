@@ -2,6 +2,8 @@
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Control/KXCtrlPort.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
@@ -167,6 +169,11 @@ TEST_F(TwoPlayers, FriendsMeetInARoomExchangeAnEmojiAndPlayToTheEnd) {
     ann.Tap<KXUIInGame_PvPEmoji>("GoTalk");
     ann.Tap<KXUIInGame_PvPEmoji>("Slot1");
     EXPECT_TRUE(Until([&] { return bob.The<KXUIInGame_PvPEmoji>().m_rightEmojiPos->Object().ActiveSelf(); }));
+    ann.Do([] {
+        for (const int slot : {2, 3}) Single::ActorCtrl()->Port().Emoji(slot);
+    });
+    const auto shown = [] { return KXPvPMgr::Instance()->Facts.opponentEmoji.slot; };
+    EXPECT_TRUE(Until([&] { return bob.Do(shown) == 3; })) << "the second in a moment was lost";
 
     bob.The<KXUIInGameOptionManager>().OnUIEventOpenOption();
     EXPECT_FALSE(Single::Engine()->IsPause);
