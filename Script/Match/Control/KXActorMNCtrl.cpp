@@ -94,8 +94,12 @@ void KXActorMNCtrl_Pitcher::OnUIEventStartGauge() {
 void KXActorMNCtrl_Pitcher::OnGaugeStarted() {
     Pitcher()->SetAnimToPitchOfMN(Single::StrikeZone()->Gauge()->GetGaugeMoveTime(), 0);
 }
-void KXActorMNCtrl_Pitcher::OnUIEventPress(const CtrlOrder&) { Single::StrikeZone()->PitchGaugePress(); }
-void KXActorMNCtrl_Pitcher::OnUIEventRelease(const CtrlOrder&) { Single::StrikeZone()->PitchGaugeRelease(); }
+void KXActorMNCtrl_Pitcher::OnUIEventPress(const CtrlOrder& cOrder) {
+    Single::StrikeZone()->PitchGaugePress(cOrder.fRatio);
+}
+void KXActorMNCtrl_Pitcher::OnUIEventRelease(const CtrlOrder& cOrder) {
+    Single::StrikeZone()->PitchGaugeRelease(cOrder.fRatio);
+}
 void KXActorMNCtrl_Pitcher::OnUIEventSpeedGauge(float fSpeed) {
     if (Pitcher()) Pitcher()->m_pPitchInfo.m_fGaugeSpeed = fSpeed;
 }

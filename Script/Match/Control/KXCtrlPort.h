@@ -69,12 +69,13 @@ public:
     bool AllTurn() { return Give(eCtrlOrder::AllTurn); }
 
     bool Pitch(ePitchType eType) { return Give(eCtrlOrder::PitchType, eType); }  // throws it
-    bool Release() { return Give(eCtrlOrder::Release); }                         // without it the gauge ends by itself
+    // Without it the gauge ends by itself.
+    bool Release(float fRatio = 0) { return Give(eCtrlOrder::Release, 0, {}, fRatio); }
     bool MovePitch(Vec2 vWay) { return Give(eCtrlOrder::PitchPoint, 0, vWay); }  // metres, as the batter's side sees it
     bool DragPitch(Vec2 vWay);                                                   // metres, as the camera sees it
     bool PickOff(eEnterOrder eRunner) { return Give(eCtrlOrder::PickOff, eRunner); }
     bool SelectGauge(ePitchGauge eType) { return Give(eCtrlOrder::SelectGauge, eType); }  // for this pitch
-    bool PressGauge() { return Give(eCtrlOrder::PressGauge); }
+    bool PressGauge(float fRatio = 0) { return Give(eCtrlOrder::PressGauge, 0, {}, fRatio); }
     bool PitcherPower() { return Give(eCtrlOrder::PitcherPower); }
     bool LookAtBase(eBASE eBase) { return Give(eCtrlOrder::LookAtBase, eBase); }  // none: back at the batter
     bool Walk() { return Give(eCtrlOrder::Walk); }

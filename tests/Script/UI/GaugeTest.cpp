@@ -58,6 +58,18 @@ TEST(Gauges, TheClassicOneTakesASecondPressOnTheWayDown) {
     EXPECT_EQ(KXUIPitchGaugeManager(30).WindowWidth(), 92);
 }
 
+TEST(Gauges, APressOnTheClassicOneCountsWhereTheNeedleIsSeen) {
+    PlayedMatch match;
+    for (const float health : {100.0f, 80.0f, 30.0f}) {
+        KXUIPitchGaugeManager gauge(health);
+        while (gauge.Needle(0) < 1) gauge.Tick(Clock::TickLength);
+        while (gauge.Needle(1) > KXUIPitchGaugeManager::PerfectPoint) gauge.Tick(Clock::TickLength);
+        const float before = gauge.Needle(0);
+        gauge.SetPressPitch((before - KXUIPitchGaugeManager::PerfectPoint) / (before - gauge.Needle(1)));
+        EXPECT_EQ(gauge.Control(), 1) << health;
+    }
+}
+
 TEST(Gauges, AChosenOneServesOnePitchAndEndsBeforeTheBallLeaves) {
     PlayedMatch match;
     const KXUIStrikeZone& zone = *Single::StrikeZone();

@@ -10,7 +10,7 @@ void KXUIPitchGaugeCircleManager::Tick(float seconds) {
     m_fAccumTime -= seconds;
     if (Scale() <= Smallest) SetReleasePitch();
 }
-void KXUIPitchGaugeCircleManager::SetReleasePitch() {
+void KXUIPitchGaugeCircleManager::SetReleasePitch(float) {
     if (!IsRunning()) return;
     SendEventToSpeed(KXUtil::RandomRange(0.1f, 1.0f));
     SendEventToControl(Scale() <= Smallest ? 0.0f : 1.0f);

@@ -8,7 +8,7 @@ public:
     static constexpr float Smallest = 0.2f;
 
     explicit KXUIPitchGaugeCircleManager(float seconds) : m_fRealMaxTime(seconds), m_fAccumTime(seconds) {}
-    void SetReleasePitch() override;
+    void SetReleasePitch(float tickPart = 0) override;
     void Tick(float seconds) override;
     float GetControllSize() const override { return Scale() * 2.4f; }
 

@@ -6,7 +6,7 @@
 class KXUIPitchGaugeCircleSpeedManager : public PitchGauge {
 public:
     explicit KXUIPitchGaugeCircleSpeedManager(float seconds) : m_secondsToFull(seconds * FullAt) {}
-    void SetReleasePitch() override;
+    void SetReleasePitch(float tickPart = 0) override;
     void Tick(float seconds) override;
 
     float Fill() const { return IsRunning() && m_secondsToFull > 0 ? Clamp01(m_held / m_secondsToFull) : 1; }

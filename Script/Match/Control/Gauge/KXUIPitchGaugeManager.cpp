@@ -19,13 +19,15 @@ float KXUIPitchGaugeManager::StepAt(float value, float seconds) {
     return (values.f_BaseGaugeSpeed + (1 - value) * (1 - value) * values.f_AddGaugeSpeed) * seconds;
 }
 
-void KXUIPitchGaugeManager::SetPressPitch() {
-    if (m_eGaugeState == eGaugeState::Down) TakeControl();
+void KXUIPitchGaugeManager::SetPressPitch(float tickPart) {
+    if (m_eGaugeState != eGaugeState::Down) return;
+    m_fSliderToControl = Needle(tickPart);  // where it is seen
+    TakeControl();
 }
 void KXUIPitchGaugeManager::Tick(float seconds) {
     // A release before the needle has moved chooses no speed.
-    if (std::exchange(m_bIsRelease, false) && m_eGaugeState == eGaugeState::Up && m_fSliderToControl > 0)
-        SendEventToSpeed(m_fSliderToControl);
+    const std::optional<float> released = std::exchange(m_released, std::nullopt);
+    if (released && m_eGaugeState == eGaugeState::Up && m_fSliderToControl > 0) SendEventToSpeed(*released);
     if (m_eGaugeState == eGaugeState::Up) {
         UpdateToMoveUp(seconds);
     } else if (m_eGaugeState == eGaugeState::Down) {

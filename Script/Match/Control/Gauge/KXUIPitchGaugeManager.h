@@ -10,8 +10,8 @@ public:
     static constexpr float PerfectPoint = 0.25f;
 
     explicit KXUIPitchGaugeManager(float fHealth);
-    void SetPressPitch() override;
-    void SetReleasePitch() override { m_bIsRelease = true; }
+    void SetPressPitch(float tickPart = 0) override;
+    void SetReleasePitch(float tickPart = 0) override { m_released = Needle(tickPart); }
     void Tick(float seconds) override;
     float GetGaugeMoveTime() const override;
 
@@ -28,7 +28,7 @@ private:
 
     eGaugeState m_eGaugeState = eGaugeState::Up;
     float m_fSliderToControl = 0;
-    bool m_bIsRelease = false;  // waits for the next tick
+    std::optional<float> m_released;  // where the needle stood; waits for the next tick
     int m_windowWidth = 0;
     bool m_isLowHealth = false;
 };

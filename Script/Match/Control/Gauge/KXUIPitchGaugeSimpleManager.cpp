@@ -4,7 +4,7 @@ void KXUIPitchGaugeSimpleManager::Tick(float seconds) {
     m_fAccumTime += seconds;
     if (Bar() >= Length) SetReleasePitch();
 }
-void KXUIPitchGaugeSimpleManager::SetReleasePitch() {
+void KXUIPitchGaugeSimpleManager::SetReleasePitch(float) {
     constexpr float TopOfScale = 0.9f, WildSpeed = 0.1f;
     const bool wild = Bar() >= FullSpeedTo();
     SendEventToSpeed(wild ? WildSpeed : Bar() <= FullSpeedFrom ? Bar() / FullSpeedFrom * TopOfScale : 1);

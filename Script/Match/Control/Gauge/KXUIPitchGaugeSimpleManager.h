@@ -8,7 +8,7 @@ public:
     static constexpr float Length = 400, FullSpeedFrom = 280;  // units of the screen
 
     explicit KXUIPitchGaugeSimpleManager(float fHealth) : m_areaWidth(ToInt(fHealth * 0.01f * 40 + 20)) {}
-    void SetReleasePitch() override;
+    void SetReleasePitch(float tickPart = 0) override;
     void Tick(float seconds) override;
 
     float Bar() const { return std::min(m_fAccumTime / m_fMaxTime, 1.0f) * Length; }

@@ -15,8 +15,9 @@ public:
 
     // Starts the gauge. The press that chose the pitch is its first press.
     void SetGaugeInfo(Callback<float> onSpeed, Callback<float> onControl);
-    virtual void SetPressPitch() {}
-    virtual void SetReleasePitch() = 0;
+    // tickPart: where between two ticks the touch was made.
+    virtual void SetPressPitch(float /*tickPart*/ = 0) {}
+    virtual void SetReleasePitch(float tickPart = 0) = 0;
     virtual void Tick(float seconds) = 0;
 
     bool IsRunning() const { return !m_control; }

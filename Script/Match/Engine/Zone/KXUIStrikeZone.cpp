@@ -59,11 +59,11 @@ void KXUIStrikeZone::SetGaugeInfo(const KXPlayerInfo& pitcher, Callback<float> o
     m_pGauge = PitchGauge::Make(m_iSelctGage, pitcher);
     m_pGauge->SetGaugeInfo(std::move(onSpeed), std::move(onControl));
 }
-void KXUIStrikeZone::PitchGaugePress() {
-    if (m_pGauge) m_pGauge->SetPressPitch();
+void KXUIStrikeZone::PitchGaugePress(float tickPart) {
+    if (m_pGauge) m_pGauge->SetPressPitch(tickPart);
 }
-void KXUIStrikeZone::PitchGaugeRelease() {
-    if (m_pGauge) m_pGauge->SetReleasePitch();
+void KXUIStrikeZone::PitchGaugeRelease(float tickPart) {
+    if (m_pGauge) m_pGauge->SetReleasePitch(tickPart);
 }
 float KXUIStrikeZone::GetControllSize() const {
     return m_pGauge && !Single::Engine()->IsAttackToUser() ? m_pGauge->GetControllSize() : PitchGauge::UsualControlSize;

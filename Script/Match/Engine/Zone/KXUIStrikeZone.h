@@ -68,8 +68,8 @@ public:
     ePitchGauge GetPitchGauge() const { return m_iSelctGage; }
     void SetGaugeInfo(const KXPlayerInfo& pitcher, Callback<float> onSpeed, Callback<float> onControl);  // starts it
     const PitchGauge* Gauge() const { return m_pGauge.get(); }  // none before the pitch is chosen
-    void PitchGaugePress();
-    void PitchGaugeRelease();
+    void PitchGaugePress(float tickPart);
+    void PitchGaugeRelease(float tickPart = 0);
     float GetControllSize() const;  // of the gauge: scales how far a pitch misses
     // Where the batting side hits well or badly, by the cells of GetSwingHotZonePoint.
     void SetHotZone(bool bVisible);

@@ -62,7 +62,7 @@ void KXUI_OnePlayer::SetThrowGage() {
 
 void KXUI_OnePlayer::OnEventToBaseDown(eBASE base) {
     if (!m_cThrwoGaugeMgr) return;
-    if (std::exchange(m_isGaugeStarted, true)) return m_cThrwoGaugeMgr->SetPressPitch();
+    if (std::exchange(m_isGaugeStarted, true)) return m_cThrwoGaugeMgr->SetPressPitch(TouchRatio());
     Port().Throw(base);
     const auto give = [this](Fielder::eGaugeResult result) {
         return Callback<float>(this, "ThrowGauge", [result](float value) {
@@ -73,7 +73,7 @@ void KXUI_OnePlayer::OnEventToBaseDown(eBASE base) {
 }
 
 void KXUI_OnePlayer::OnEventToBaseUp() {
-    if (m_isGaugeStarted) m_cThrwoGaugeMgr->SetReleasePitch();
+    if (m_isGaugeStarted) m_cThrwoGaugeMgr->SetReleasePitch(TouchRatio());
 }
 
 void KXUI_OnePlayer::OnStick(Vec2 direction) { Port().Give(eCtrlOrder::MoveFielder, 0, direction); }

@@ -76,7 +76,7 @@ void KXUIPitcherControllerManager::ShowTray() const {
 
 // Once the pitch is chosen, a press on any of the buttons goes to its gauge.
 void KXUIPitcherControllerManager::OnEventToPressPitch(ePitchType eType) {
-    if (Port().PressGauge() || !Port().Pitch(eType)) return;
+    if (Port().PressGauge(TouchRatio()) || !Port().Pitch(eType)) return;
     m_pSelPitchType->SelectPitchType(eType);
     aim->pitch = eType;
     m_bCheckSelectBallSpeed = false;
@@ -84,7 +84,7 @@ void KXUIPitcherControllerManager::OnEventToPressPitch(ePitchType eType) {
     ++m_iPitches;
 }
 void KXUIPitcherControllerManager::OnEventReleasePitch() {
-    if (std::exchange(m_bHeld, false)) m_bCheckSelectBallSpeed = !Port().Release();
+    if (std::exchange(m_bHeld, false)) m_bCheckSelectBallSpeed = !Port().Release(TouchRatio());
 }
 
 // ---- the tray
