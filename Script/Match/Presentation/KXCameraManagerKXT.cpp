@@ -141,7 +141,10 @@ void KXCameraManagerKXT::OnTick() {
     if (const KXActionHitter* pHitter = pEngine->GetActionToNowHitter(false))
         m_start.leftHanded = pHitter->IsLeftHand();
     FilmStep();
-    SetCamera(m_cCameraController.TakeRequest(), m_start.target.Get());
+    const eCameraStep eNext = m_cCameraController.TakeRequest();
+    // Who threw to the base is shown beside it, until the ball has left it.
+    if (eNext != eCameraStep::None && Shot() == eMatchShot::Steal) AllCloseMiniViewCamera();
+    SetCamera(eNext, m_start.target.Get());
     if (m_miniStep) m_miniController.FrameMove();
 }
 
