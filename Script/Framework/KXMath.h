@@ -4,9 +4,6 @@
 
 struct KXMath {
     static float Round(float fValue, int iOmit = 0) { return RoundEven(fValue, iOmit); }
-    static float Percent(float fMax, float fCurrent, int iOmit, bool bRound);  // a ratio, not times 100
-    static float Percent(float fMin, float fMax, float fCurrent, int iOmit, bool bRound);
-    static int Percent(int iMax, int iCurrent, int iOmit, bool bRound);
     static float Divide(float fNumerator, float fDenominator) {  // 0 when either is 0
         return fNumerator == 0 || fDenominator == 0 ? 0 : fNumerator / fDenominator;
     }
@@ -28,6 +25,9 @@ struct KXMath {
     static bool IsNan(Quat q) { return IsNan(q.x) || IsNan(q.y) || IsNan(q.z) || IsNan(q.w); }
 
     // Not called by the game itself.
+    static float Percent(float fMax, float fCurrent, int iOmit, bool bRound);  // a ratio, not times 100
+    static float Percent(float fMin, float fMax, float fCurrent, int iOmit, bool bRound);
+    static int Percent(int iMax, int iCurrent, int iOmit, bool bRound);
     static Vec3 Vector3ToMul(Vec3 a, Vec3 b) { return a * b; }
     static float GetRangeToConvert(float fValue) { return fValue < -1 ? 0 : std::min(fValue, 1.0f) * 0.5f + 0.5f; }
     static bool IsInToRange(float fMin, float fMax, float fValue) { return fMin <= fValue && fValue < fMax; }

@@ -58,18 +58,4 @@ void Encryptor::NextKey() {
 
 int64_t Encryptor::NextValue(int64_t value) const { return KeyStep(value, enc_key); }
 
-Random::Random() : Value(DateTime::Now().ticks) {}
-
-int64_t Random::Next() { return Value = KeyStep(Value, 0) / 10; }
-
-int32_t Random::Next32() { return static_cast<int32_t>(Next() & INT32_MAX); }
-
-int64_t Random::NextRange(int64_t lower, int64_t upper) {
-    return lower >= upper ? upper : lower + Next() % (upper - lower + 1);
-}
-
-double Random::NextRange(double lower, double upper) {
-    return lower == upper ? lower : lower + (upper - lower) * NextDouble();
-}
-
 }  // namespace Network

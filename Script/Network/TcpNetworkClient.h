@@ -126,7 +126,6 @@ public:
             co_await Await({.container = Wrap(std::move(request), info), .limit = AnswerLimit::Short, .joins = group});
         co_return Joined<R>(group, Cast<R>(answer));
     }
-    void RemoveGroup(const TcpNetworkGroup& group);  // throws when it is not joined
     void ClearGroup(ETcpGroup type);
     void ClearGroups() { Groups.clear(); }
 
@@ -264,6 +263,7 @@ private:
 
 public:
     // Not called by the game itself.
+    void RemoveGroup(const TcpNetworkGroup& group);                   // throws when it is not joined
     double LastPingTime() const;                                      // of the transport's clock
     std::shared_ptr<TcpNetworkGroup> GetGroup(ETcpGroup type) const;  // the first one; throws when there is none
     std::vector<TcpPacketGroupInfo> GroupInfos() const;

@@ -31,8 +31,6 @@ public:
         return Client().InvokeAsync(std::move(request), AnswerLimit::Long, GroupInfo);
     }
 
-    void Quit() { Client().RemoveGroup(*this); }  // on this side only
-
     TcpNetworkClient& Client() const;  // throws TcpNetworkClientNotInitedException once it is destroyed
     int64_t AccountIdx() const { return Client().SessionKey; }
     ETcpGroup GroupType() const { return GroupInfo.GroupType; }
@@ -57,6 +55,7 @@ private:
 
 public:
     // Not called by the game itself.
+    void Quit() { Client().RemoveGroup(*this); }  // on this side only
     bool IsHandlePaused() const { return _IsHandlePaused; }
 };
 

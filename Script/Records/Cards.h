@@ -33,6 +33,7 @@ struct pd_PlayerDatas : pd_PlayerData {
     std::string account_idx;
     FIELDS_AFTER(pd_PlayerData, account_idx)
 
+    // Not called by the game itself.
     pd_PlayerData& CopyTo(pd_PlayerData& target) const;
 };
 

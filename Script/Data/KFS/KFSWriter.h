@@ -84,7 +84,6 @@ public:
     void AddTable(TableWriter table) { tables.push_back(std::move(table)); }
 
     std::string Encode();  // the whole file
-    void Save(const std::filesystem::path& filepath);
 
     const bool UseDescription;  // the second row of every table describes the columns
     std::string Info;           // the report of the last file
@@ -92,6 +91,10 @@ public:
 
 private:
     template<class MakeColumn> void AddTable(std::string tablename, const Cells& values, MakeColumn&& make);
+
+public:
+    // Not called by the game itself.
+    void Save(const std::filesystem::path& filepath);
 };
 
 }  // namespace KFS

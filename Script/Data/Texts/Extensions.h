@@ -46,10 +46,9 @@ template<class Club, class League> int Get_DisplayClubLeagueTrophy(const Club& c
     return bSettling ? clubInfo.pre_clubleague_trophy : clubInfo.clubleague_trophy;
 }
 
-// ---- places and poses
+// ---- places
 void Init(SceneObject* object, SceneObject* parent = nullptr);  // at its parent's place
 void SetGlobalScale(SceneObject* object, Vec3 globalScale);
-void AnimationSample(ClipPlayer* anim, std::string_view clipName, float normalizedTime);  // an unknown clip: nothing
 
 // ---- Not called by the game itself.
 std::string Get(eString stringCode, eLanguage language);
@@ -62,7 +61,8 @@ Chests GetList_ProvideChestItem(const StaticData::sd_OutGameAdsReward& adsReward
 std::string GetRepresentProvideItem(const StaticData::sd_ShopInfoPackageData& package, int orderNum);
 
 void Copy(SceneObject* object, const SceneObject& origin, SceneObject* parent = nullptr);
-void AnimationSample(ClipPlayer* anim, float normalizedTime);  // of the default clip
+void AnimationSample(ClipPlayer* anim, std::string_view clipName, float normalizedTime);  // an unknown clip: nothing
+void AnimationSample(ClipPlayer* anim, float normalizedTime);                             // of the default clip
 void AnimationPlay(ClipPlayer* anim, std::string_view clipName, float normalizedTime);
 void AnimationPlay(ClipPlayer* anim, float normalizedTime);
 Routine<> PlayCoroutine(Ref<ClipPlayer> anim, std::string clipName, float duration);  // 0: the clip's length

@@ -448,10 +448,6 @@ float KXAction::GetAnimPlayBack(int iStateID) const {
     if (!pClip->Playing() || (pState->pClip->wrap != Wrap::Loop && fPart > 1)) return 1;
     return fPart - std::floor(fPart);
 }
-float KXAction::GetAnimAccPlayTime(int iStateID) const {
-    const ClipState* pClip = PlayingClip(GetStateInfo(iStateID));
-    return pClip ? static_cast<float>(pClip->time) : 0;
-}
 int KXAction::GetFrame(int iStateID) const { return Single::Timer()->GetAnimFrameToSec(GetAnimPlayTime(iStateID)); }
 int KXAction::GetTicToLeft() const { return Single::Timer()->GetFixedTicToAnimFrame(GetFrameToLeft()); }
 int KXAction::GetFrameToFixedTic(int iTic) const { return Single::Timer()->GetAnimFrameToFixedTic(iTic); }
@@ -589,6 +585,10 @@ void KXAction::CrossfadeAnimation(std::string_view strName, float fBlend) {
 }
 void KXAction::PlayAnimation(std::string_view strName) {
     if (m_pAnimation) m_pAnimation->Play(strName);
+}
+float KXAction::GetAnimAccPlayTime(int iStateID) const {
+    const ClipState* pClip = PlayingClip(GetStateInfo(iStateID));
+    return pClip ? static_cast<float>(pClip->time) : 0;
 }
 int KXAction::GetAnimPlayCount() const {
     const ClipState* pClip = PlayingClip(GetStateInfo());

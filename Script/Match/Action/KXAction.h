@@ -90,8 +90,6 @@ public:
     float GetAnimPlayBack(int iStateID) const;  // 0 to 1
     float GetAnimPlayTime(int iStateID) const { return GetAnimMaxPlayTime(iStateID) * GetAnimPlayBack(iStateID); }
     float GetAnimPlayTime() const { return GetAnimPlayTime(m_iStateID); }
-    float GetAnimAccPlayTime(int iStateID) const;  // grows over loops
-    float GetAnimAccPlayTime() const { return GetAnimAccPlayTime(m_iStateID); }
     int GetFrame(int iStateID) const;
     int GetFrame() const { return GetFrame(m_iStateID); }
     int GetFrameToLeft() const { return GetMaxFrame() - GetFrame(); }
@@ -219,6 +217,8 @@ public:
     bool CheckExceptionToAnimation() const { return m_pAnimation != nullptr; }
     void CrossfadeAnimation(std::string_view strName, float fBlend);
     void PlayAnimation(std::string_view strName);
+    float GetAnimAccPlayTime(int iStateID) const;  // grows over loops
+    float GetAnimAccPlayTime() const { return GetAnimAccPlayTime(m_iStateID); }
     int GetAnimPlayCount() const;
     eBASE GetInBase(float fDist) const;
     bool IsInPoint(Vec3 vPoint, Vec3 vPos) const;

@@ -129,14 +129,14 @@ bool KXPlayerInfo::IsHomeTo3DManager() const {
     return m_pTeamInfo &&
            Single::GameInfo()->IsHomeTo3DManager(m_pTeamInfo->e3DOutGameToHomeGround, m_pTeamInfo->TeamUID);
 }
-bool KXPlayerInfo::IsHitter() const {
-    return Card().GroupPosition != ::eGroupPosition::Pitcher || (m_pTeamInfo && MatchNow::Attacks(*this));
-}
 int KXPlayerInfo::iHandiCapInitValue() const { return m_pTeamInfo ? m_pTeamInfo->iHandiCapInitValue : 0; }
 int KXPlayerInfo::iHandiCapAccumulatedValue() const { return m_pTeamInfo ? m_pTeamInfo->iHandiCapAccumulatedValue : 0; }
 
 // ---- not called by the game itself
 
+bool KXPlayerInfo::IsHitter() const {
+    return Card().GroupPosition != ::eGroupPosition::Pitcher || (m_pTeamInfo && MatchNow::Attacks(*this));
+}
 const EquipmentData* KXPlayerInfo::GetEquipData(int iEquipID) const {
     auto* pTable = Single::TableData()->GetTable<EquipmentTable>();
     return pTable ? pTable->GetData(iEquipID) : nullptr;

@@ -62,7 +62,6 @@ public:
     // ---- the team
     bool IsUser() const;
     bool IsHomeTo3DManager() const;
-    bool IsHitter() const;  // a pitcher too while his side bats
     int iHandiCapInitValue() const;
     int iHandiCapAccumulatedValue() const;
 
@@ -456,6 +455,7 @@ public:
     std::vector<ePitchType> GetPitchTypeToBreaking() const;
     float GetStatToPitchBallSpeed(ePitchType eType) const;
     int GetPitcherBuff() const { return 0; }
+    bool IsHitter() const;  // a pitcher too while his side bats
     bool HasRecordOfHitter() const;
     bool HasRecordOfPitcher() const;
     bool HasRecord() const { return IsHitter() ? HasRecordOfHitter() : HasRecordOfPitcher(); }

@@ -30,10 +30,6 @@ public:
         Play(Default(), std::move(onFinish), remainEventPlay);
     }
     void Play(bool remainEventPlay = false) { Play(Default(), Callback<>{}, remainEventPlay); }
-    Answer<bool> PlayAsync(std::string_view animation, float duration, bool remainEventPlay = false);
-    Answer<bool> PlayAsync(bool remainEventPlay = false) {
-        return PlayAsync(Default(), LengthOf(Default()), remainEventPlay);
-    }
 
     void Pause() { SetSpeed(Default(), 0); }
     void Resume() { SetSpeed(Default(), 1); }
@@ -81,6 +77,10 @@ private:
 
 public:
     // Not called by the game itself.
+    Answer<bool> PlayAsync(std::string_view animation, float duration, bool remainEventPlay = false);
+    Answer<bool> PlayAsync(bool remainEventPlay = false) {
+        return PlayAsync(Default(), LengthOf(Default()), remainEventPlay);
+    }
     void PlayQueued(std::string_view clipName, float duration, Callback<> onFinish);
     void PlayQueued(std::string_view clipName, Callback<> onFinish) {
         PlayQueued(clipName, LengthOf(clipName), std::move(onFinish));

@@ -3,6 +3,7 @@
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Peer.h"
 #include "Script/Network/Messages/Shop.h"
+#include "Script/Network/Spare/Random.h"
 #include "Script/Network/TcpFrame.h"
 #include "Script/Records/Account.h"
 #include "engine/data/Bson.h"

@@ -19,6 +19,7 @@ struct AddEffectData : Record {
            Equipment3ID, PowerUp, ContactUp, RunSpeedUp, ThrowingUp, DefendUp, ControlUp, StaminaUp, FourseamUp,
            TwoseamUp, ChangeupUp, SliderUp, CurveUp, ForkUp, SinkerUp, ScrewUp)
 
+    // Not called by the game itself.
     int32_t GetStatToPitch(ePitchType type) const;  // what it adds to a pitch
 };
 
@@ -93,6 +94,7 @@ struct EquipmentData : Record {
            RunSpeedUp, ThrowingUp, DefendUp, ControlUp, StaminaUp, FourseamUp, TwoseamUp, ChangeupUp, SliderUp, CurveUp,
            ForkUp, SinkerUp, ScrewUp)
 
+    // Not called by the game itself.
     int32_t GetStatToPitch(ePitchType type) const;  // what it adds to a pitch
 };
 
