@@ -6,6 +6,7 @@
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
@@ -166,6 +167,8 @@ void KXPvPPlay_Pitching::GoOn(eGameStep step) {
         message.result = std::make_shared<PVP::pd_PitchResult>(ResultOf(*Single::Judge()));
         Roles::SendAsBatter(message);
     }
+    // The other client has just been told that he took it. After a catch the call, which comes later, tells of a swing.
+    if (step == ErrorPlay) Single::ActorCtrl()->Port().Unbind({eCtrlOrder::Swing});
     ReleaseWildPitch(*Ball(), step);  // the opponent may have dropped out before he could decide
     MoveTo(step);
 }

@@ -203,6 +203,24 @@ TEST(OverTheRelay, NothingThatRestlessPlayersPressStopsTheMatch) {
     }
 }
 
+// He presses it in the very tick in which his client tells the other one that he has taken the pitch.
+TEST(OverTheRelay, ASwingAtAWildPitchThatHasGotAwayCountsOnNeitherClient) {
+    Match match({});
+    for (int i : {0, 1}) {
+        match.Client(i).bot.habits = {.takes = 1, .bunts = 0};
+        match.Client(i).meddle = [] {
+            const KXGameState& state = *Single::GameState();
+            const KXJudge& judge = *Single::Judge();
+            KXHardKXT::Instance()->m_bIsErrorPitching = state.m_iOutCount != 1 && state.GetTotalScoreToAttack() < 3;
+            if (Single::GameStep()->IsCurrentStep(Pitching) && (judge.m_bIsBall || judge.m_bIsStrike))
+                Single::ActorCtrl()->Port().Swing(true);
+        };
+    }
+    match.ExpectEnd();
+    match.ExpectNoRepair();
+    EXPECT_GT(match.Client(0).seen.steps[ErrorPlay], 0);
+}
+
 // Else the other game would wait for that step, and its player would seem to hold up the match.
 TEST(OverTheRelay, AFalseAnnouncementOfAStepHoldsNothingBack) {
     Match match({});
