@@ -42,7 +42,6 @@ struct Single {
     static KXResourceData* ResourceData();
     static KXGameData* GameData();
     static KXSceneManagerKXT* Scene();
-    static KX3DUIInGameManagerKXT* UI3DInGameManager();
     static KXUIStrikeZone* StrikeZone();
     static KXGameEngineKXT* Engine();
     static KXGameState* GameState();
@@ -68,4 +67,7 @@ struct Single {
     static const KXHardKXT* Hard();  // these two to read: a developer changes them through MatchCheats
     static const HardValueTable* HardValue();
     static LoginRecord* Login();
+
+    // Not called by the game itself.
+    static KX3DUIInGameManagerKXT* UI3DInGameManager();
 };
