@@ -362,7 +362,14 @@ void SoundManagerKXT::PlayOneShotSoundSpectator(eSoundID eID, bool bIsFade, floa
     if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode) return;
     PlayOneShot({SoundSpectator, eID, bIsFade, fVolume, AnyPitch()}, "Can't Find SoundSpectatorData~!!");
 }
-void SoundManagerKXT::HoldBreath(bool bHeld) { m_bBreathHeld = bHeld; }
+void SoundManagerKXT::HoldBreath(bool bHeld) {
+    using enum eSoundID;
+    m_bBreathHeld = bHeld;
+    // The ovation for a home run outlasts a trot that is skipped.
+    if (Line* pOvation = bHeld ? Playing(SoundReferee) : nullptr;
+        pOvation && (pOvation->eID == SoundBGM_HomeRun_Second || pOvation->eID == SoundBGM_HomeRun_Second_Corvo))
+        Fade(*pOvation, GoOut, false);
+}
 
 // ---- commentary
 

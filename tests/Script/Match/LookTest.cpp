@@ -266,6 +266,26 @@ TEST(MatchFigures, WearWhatTheirModelsWear) {
     EXPECT_FALSE(has(eEquipment::Bat));
 }
 
+// The match takes him away at once.
+TEST(MatchFigures, WhoLooksAtStrikeThreeWalksOffInSight) {
+    ScriptedPlay play(eGameStep::SelectBallType, {1, 9, true});
+    KXHardKXT::Instance()->m_bPitchToCenterPos = true;
+    const int32_t batter = MatchFigures::IdOf(Single::Engine()->GetActorToNowHitter());
+    MatchFigures figures;
+    int seen = 0, ticks = 0;
+    for (int i = 0; i < 5000 && (!ticks || Single::GameStep()->IsCurrentStep(eGameStep::StrikeOut)); ++i) {
+        Single::ActorCtrl()->Port().Ready();
+        play.Step();
+        figures.Note(Single::Camera()->CutCount());
+        figures.Move(Clock::TickLength);
+        if (!Single::GameStep()->IsCurrentStep(eGameStep::StrikeOut)) continue;
+        ++ticks;
+        seen += figures.Find(batter) ? 1 : 0;
+    }
+    EXPECT_GT(ticks, 60);
+    EXPECT_EQ(seen, ticks);
+}
+
 TEST(ResultPicture, WinnersAreGladWhateverTheirFaces) {
     constexpr float AtHome = 5;  // metres
     std::string why;

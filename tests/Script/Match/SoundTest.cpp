@@ -369,6 +369,9 @@ TEST(MatchSounds, TheCrowdIsUpUntilWhoHitAHomeRunIsHome) {
     for (int i = 0; i < 900 && !Single::Judge()->IsHomeInPlayer(batter); ++i) play.Step();
     ASSERT_TRUE(Single::Judge()->IsHomeInPlayer(batter));
     EXPECT_NE(tape.Now().find("Snd_ovation"), std::string::npos) << tape.Now();
+    Single::Sound()->HoldBreath(true);  // for the next pitch, however soon it comes
+    play.Steps(60);
+    EXPECT_EQ(tape.Now().find("Snd_ovation"), std::string::npos) << tape.Now();
 }
 
 // Before a batter's eye the match hides him.

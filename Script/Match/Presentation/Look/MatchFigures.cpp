@@ -22,13 +22,14 @@
 
 namespace {
 
-constexpr float LongestStep = 0.42f, Leap = 2.6f;  // metres in a tick: more than a runner makes, he was put there
+constexpr float LongestStep = 0.42f, Leap = 3.2f;  // metres in a tick: more than a runner makes, he was put there
 constexpr float CatchUp = 7;                       // of what he is behind, a second
 constexpr int Settled = 3;                         // ticks after a cut until all are in their places
 constexpr float Elbows = 0.95f;                    // metres between two men
 constexpr float MoundAt = 18, MoundTop = 0.9f, MoundFoot = 2.9f, MoundHeight = 0.25f;
 constexpr float TurnPace = 14;        // of the way to where he faces, a second
 constexpr double PickOffTurn = 0.35;  // part of the clip after which the pitcher turns
+constexpr StepSet StruckOut{eGameStep::StrikeOut, eGameStep::StrikeChange};
 constexpr int32_t FirstUmpire = 1;
 constexpr float BehindPlate = -1.6f;
 constexpr std::string_view Crouching = "Catcher_Idle", TakesRosin = "_Ready01_";
@@ -178,7 +179,12 @@ void MatchFigures::Note(int cuts) {
         return over && person.figure.look.role != eFigureRole::Umpire &&
                person.figure.look.home == Single::GameState()->IsWinToHome();
     };
-    std::erase_if(m_people, [&](const Person& person) { return !person.seen && !staysToCheer(person); });
+    // The match takes a batter who looked at strike three away while he still walks off before the camera.
+    const auto stillLeaves = [this](const Person& person) {
+        return person.strolled > 0 && m_sinceCut > 0 && StruckOut.Has(m_step);
+    };
+    std::erase_if(m_people,
+                  [&](const Person& person) { return !person.seen && !staysToCheer(person) && !stillLeaves(person); });
     for (Person& person : m_people)
         if (!person.seen) person.before = person.now;
 }
@@ -263,7 +269,6 @@ void MatchFigures::Improvise(Person& person, float seconds) const {
     constexpr float WarmUpTakes = 5, SwingTakes = 2.6f, TossTakes = 1, TakesItIn = 1.3f;  // seconds
     constexpr float WalkPace = 1.2f;                                                      // metres a second
     constexpr StepSet Entrances = StepSet::From(eGameStep::StartGame, eGameStep::EnterHitter);
-    constexpr StepSet StruckOut{eGameStep::StrikeOut, eGameStep::StrikeChange};
     StadiumPicture::Figure& figure = person.figure;
     FigurePose& pose = figure.pose;
     const float clock = static_cast<float>(Time().Now()) + static_cast<float>(person.id % 16);
