@@ -14,6 +14,7 @@
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Kit/PanelMotion.h"
 #include "Script/UI/Options/Button_More.h"
+#include "Script/UI/Widgets/TimerUI.h"
 #include "engine/anim/Curve.h"
 #include "engine/render/Theme.h"
 #include "engine/ui/Label.h"
@@ -105,7 +106,7 @@ Routine<> ClubInfo::CountDownToNextState() {
     if (Model<ClubLeague>().State == eClubLeagueState::Close && left() < TimeSpan())
         co_return m_LabelLeagueTime->SetText(Extensions::Get(eString::Club_League_Lobby_Closed_BT));
     while (left() > TimeSpan()) {
-        m_LabelLeagueTime->SetText(KXUtil::GetTimeSpanThree(left()));
+        WriteTimeLeft(*m_LabelLeagueTime, KXUtil::GetTimeSpanThree(left()));
         co_await Seconds(RefreshSeconds);
     }
     m_LabelLeagueTime->SetText("");

@@ -19,6 +19,7 @@
 #include "Script/UI/Money/PlayerLvInfoUI.h"
 #include "Script/UI/Profile/UserChange.h"
 #include "Script/UI/Widgets/OptionalParts.h"
+#include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Sprite.h"
 
 using namespace ClubUI;
@@ -86,7 +87,7 @@ void Club_Main::ShowRequestTime() {
     m_GoRequestEvent->SetActive(!waits && Relations().m_WeeklyEndEvent);
     m_GoRequestReset->SetActive(waits);
     if (!waits) return;
-    m_LabelTime->SetText(KXUtil::GetTimeSpanThree(wait));
+    WriteTimeLeft(*m_LabelTime, KXUtil::GetTimeSpanThree(wait));
     Write(m_LabelResetPrice, PriceOfNextCardRequest());
 }
 

@@ -8,6 +8,7 @@
 #include "Script/UI/Club/PopupClubCreateAndSet.h"
 #include "Script/UI/Club/PopupClubSearchOption.h"
 #include "Script/UI/Kit/KeyedList.h"
+#include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/StateLooks.h"
 
@@ -181,7 +182,7 @@ Routine<> Club_Recommand::CountDownToCreation() {
         m_ButtonClubCreate->SetActive(left <= TimeSpan());
         m_ButtonClubCreateCoolTime->SetActive(left > TimeSpan());
         if (left <= TimeSpan()) co_return;
-        m_LabelClubCreateCoolTime->SetText(KXUtil::GetTimeSpanThree(left));
+        WriteTimeLeft(*m_LabelClubCreateCoolTime, KXUtil::GetTimeSpanThree(left));
         co_await NextFrame();
     }
 }

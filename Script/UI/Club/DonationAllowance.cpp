@@ -2,13 +2,14 @@
 
 #include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/UI/Club/ClubAccess.h"
+#include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Label.h"
 
 using namespace ClubUI;
 
 void DonationAllowance::OnLate() {
     m_LabelDonateCount->SetText(Fraction(DonatedToday(), MyDonationRule().DailyDonation));
-    m_LabelDonateResetTime->SetText(KXUtil::GetTimeSpanThree(Relations().GetDailyDonationTime()));
+    WriteTimeLeft(*m_LabelDonateResetTime, KXUtil::GetTimeSpanThree(Relations().GetDailyDonationTime()));
 }
 
 DESCRIBE(DonationAllowance)

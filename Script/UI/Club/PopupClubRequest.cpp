@@ -8,6 +8,7 @@
 #include "Script/UI/Lobby/LobbyGetCardEffect.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
 #include "Script/UI/Widgets/OptionalParts.h"
+#include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/StateLooks.h"
 
@@ -44,7 +45,7 @@ Answer<PopupClubRequest::ReturnInfo> PopupClubRequest::ShowResetRequest() {
 
 Routine<> PopupClubRequest::CountDown() {
     while (TimeToNextCardRequest() > TimeSpan()) {
-        m_LabelTime->SetText(KXUtil::GetTimeSpanThree(TimeToNextCardRequest()));
+        WriteTimeLeft(*m_LabelTime, KXUtil::GetTimeSpanThree(TimeToNextCardRequest()));
         Write(m_LabelResetPrice, PriceOfNextCardRequest());
         co_await NextFrame();
     }

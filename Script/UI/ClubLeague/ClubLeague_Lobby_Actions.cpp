@@ -10,6 +10,7 @@
 #include "Script/UI/ClubLeague/Popup_ClubLeagueProgress.h"
 #include "Script/UI/ClubLeague/Popup_ClubLeagueRanking.h"
 #include "Script/UI/Notices/PopupNPC.h"
+#include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/StateLooks.h"
@@ -36,18 +37,18 @@ void ClubLeague_Lobby::ShowNextStateTime() {
     Go_NextState->SetActive(!isClosed);
     Go_LeagueOpenRemainTime->SetActive(isClosed && toNextState > TimeSpan() &&
                                        now < GameConfig::ClubLeagueBetaEndTime());
-    Label_LeagueOpenRemainTime->SetText(KXUtil::GetTimeSpanThree(toNextState));
+    WriteTimeLeft(*Label_LeagueOpenRemainTime, KXUtil::GetTimeSpanThree(toNextState));
 
     const TimeSpan toNextDay = KXUtil::GetAddDayUTC_0(now, 1) - now;
     SetLookIfAny(*Go_NextState, toNextDay < toNextState ? "NextDay" : NameOf(League().State));
-    Label_NextStateTime->SetText(KXUtil::GetTimeSpanThree(std::min(toNextDay, toNextState)));
+    WriteTimeLeft(*Label_NextStateTime, KXUtil::GetTimeSpanThree(std::min(toNextDay, toNextState)));
 }
 
 Routine<> ClubLeague_Lobby::CoBetaTimer() {
     Button_HelpBeta->Object().SetActive(League().IsBeta());
     while (League().IsBeta()) {
-        Label_BetaRemainTime->SetText(
-            KXUtil::GetTimeSpanThree(GameConfig::ClubLeagueBetaEndTime() - ServerInfo::ServerTime()));
+        WriteTimeLeft(*Label_BetaRemainTime,
+                      KXUtil::GetTimeSpanThree(GameConfig::ClubLeagueBetaEndTime() - ServerInfo::ServerTime()));
         co_await NextFrame();
     }
 }

@@ -11,6 +11,7 @@
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/ListBox.h"
 #include "Script/UI/Quests/AttendanceItem.h"
+#include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Label.h"
 
 using namespace ClientGameData;
@@ -53,8 +54,8 @@ void Popup_Attendancebook_Welcome::Focus(bool isNew) {
 void Popup_Attendancebook_Welcome::OnFrame() {
     const DateTime nextDay = Require(Model<Attendance>().pd_Attendance).returning_user_reward_refresh_at;
     const DateTime now = ServerInfo::ServerTime();
-    Label_RefreshBoxTime->SetText(now < nextDay ? KXUtil::GetTimeSpanThree(nextDay - now)
-                                                : KFSLocalization::Get("Attendance_AllOpen"));
+    WriteTimeLeft(*Label_RefreshBoxTime,
+                  now < nextDay ? KXUtil::GetTimeSpanThree(nextDay - now) : KFSLocalization::Get("Attendance_AllOpen"));
 }
 
 DESCRIBE(Popup_Attendancebook)

@@ -23,6 +23,7 @@
 #include "Script/UI/Notices/PopupBuySomething.h"
 #include "Script/UI/Profile/UserChange.h"
 #include "Script/UI/Quests/QuestRules.h"
+#include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
@@ -135,7 +136,7 @@ void QuestCard::ShowEmpty() {
 // It waits at least a second, so that a server whose clock is behind is not asked without a pause.
 Routine<> QuestCard::Update_Time(Ref<Label> label, DateTime end) {
     do {
-        label->SetText(KXUtil::GetTimeSpanThree(end - ServerInfo::ServerTime()));
+        WriteTimeLeft(*label, KXUtil::GetTimeSpanThree(end - ServerInfo::ServerTime()));
         co_await RealSeconds(1);
     } while (ServerInfo::ServerTime() < end || GettingReward);
     label->SetText("00:00:00");

@@ -11,6 +11,7 @@
 #include "Script/UI/Ranked/RankedAccess.h"
 #include "Script/UI/Ranked/VexorLeague_RankingReward.h"
 #include "Script/UI/Ranked/VexorLeague_RankingSlot.h"
+#include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Label.h"
 
 using namespace Ranked;
@@ -99,7 +100,7 @@ void VexorLeague_Ranking::OnRefresh() {
 Routine<> VexorLeague_Ranking::CoVexorLeagueTimer() {
     m_goTime->SetActive(true);
     while (League().IsOnSeason()) {
-        m_timer->SetText(League().CalculateSeasonTimeToString());
+        WriteTimeLeft(*m_timer, League().CalculateSeasonTimeToString());
         co_await RealSeconds(RankedRanks::ClockSeconds);
     }
     m_goTime->SetActive(false);

@@ -40,6 +40,7 @@
 #include "Script/UI/Shop/Shop.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
+#include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Button.h"
 
 AFTER_MATCH(VexorLeague, VexorLobby)
@@ -229,7 +230,7 @@ void VexorLobby::SetMatchButton() {
 Routine<> VexorLobby::CoVexorLeagueTimer() {
     for (;;) {
         SetMatchButton();
-        m_timer->SetText(League().CalculateSeasonTimeToString());
+        WriteTimeLeft(*m_timer, League().CalculateSeasonTimeToString());
         co_await RealSeconds(RankedRanks::ClockSeconds);
     }
 }

@@ -14,6 +14,7 @@
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Rewards/ChestLook.h"
+#include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
@@ -81,7 +82,7 @@ void Popup_RewardBox::OnBoostChanged() {
 void Popup_RewardBox::SetTimeAndPrice() const {
     const TimeSpan full = TimeSpan::Seconds(m_chest->CoolTime);
     const TimeSpan left = UnlockTimeLeft(*m_slot, *m_chest);
-    label_unlocktime->SetText(KXUtil::GetTimeSpanThree(left));
+    WriteTimeLeft(*label_unlocktime, KXUtil::GetTimeSpanThree(left));
     button_OpenNow->SetCaption(Format("{0:n0}", GetChestCostByTime(left)));
     label_preUnlockTime->Object().SetActive(mState == eState::FirstOpen && left < full);
     label_preUnlockTime->SetText(KXUtil::GetTimeSpanThree(full));
@@ -93,7 +94,7 @@ void Popup_RewardBox::SetBoostInfo() const {
     go_BoostUnlockTime->SetActive(m_slot->is_boost);
     if (!boost.isBoost()) return;
     label_BoostInfo->SetText(Extensions::Format(eString::Event_BoxBoost_Title, boost.BoostRate()));
-    label_BoostRemainTime->SetText(KXUtil::GetTimeSpanThree(boost.RemainTime()));
+    WriteTimeLeft(*label_BoostRemainTime, KXUtil::GetTimeSpanThree(boost.RemainTime()));
 }
 
 // ---- buttons

@@ -13,6 +13,7 @@
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Search/SearchScreen.h"
 #include "Script/UI/Widgets/ObjectActivator.h"
+#include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Clipboard.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -118,7 +119,7 @@ Routine<> PvPFriendlyCreateRoom::Co_Timer() {
     const DateTime mExpireTime = ServerInfo::ServerTime() + TimeSpan::Minutes(RoomMinutes);
     while (ServerInfo::ServerTime() < mExpireTime) {
         const TimeSpan left = mExpireTime - ServerInfo::ServerTime();
-        m_LabelExpireTime->SetText(KXUtil::GetTimeSpanThree(left));
+        WriteTimeLeft(*m_LabelExpireTime, KXUtil::GetTimeSpanThree(left));
         co_await RealSeconds(std::min(1.0f, static_cast<float>(left.TotalSeconds())));
     }
     ShowToast(eString::FriendlyMatch_TimeOut);

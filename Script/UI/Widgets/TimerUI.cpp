@@ -6,6 +6,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/StateLooks.h"
 
+void WriteTimeLeft(Label& label, std::string_view time) {
+    constexpr float Cell = 0.6f;
+    label.digitWidth = time.ends_with('s') ? Cell : 0;
+    label.SetText(time);
+}
+
 void TimerUI::Show(bool bFinished) const {
     for (const auto& pObject : Finish_Active)
         if (pObject) pObject->SetActive(bFinished);
@@ -26,11 +32,7 @@ void TimerUI::OnFrame() {
     if (!Label_Time || !Label_Time->Visible()) return;
     if (TargetTime > ServerTime()) {
         const TimeSpan left = TargetTime - ServerTime();
-        const std::string text = twoUnits ? KXUtil::GetTimeSpanTwo(left) : KXUtil::GetTimeSpanThree(left);
-        // Digits hold their places while seconds run. Elsewhere the cells would only part a 1 from its neighbours.
-        constexpr float Cell = 0.6f;
-        Label_Time->digitWidth = text.ends_with('s') ? Cell : 0;
-        Label_Time->SetText(text);
+        WriteTimeLeft(*Label_Time, twoUnits ? KXUtil::GetTimeSpanTwo(left) : KXUtil::GetTimeSpanThree(left));
         SetLookIfAny(Object(), left < TimeSpan::Hours(1) ? "LastHour" : "Normal");
     } else {
         Finish();

@@ -25,3 +25,7 @@ private:
     void Finish();
     void Show(bool bFinished) const;
 };
+
+// For countdowns of other classes. The digits hold their places while seconds run; elsewhere cells would only part a 1
+// from its neighbours.
+void WriteTimeLeft(engine::Label& label, std::string_view time);
