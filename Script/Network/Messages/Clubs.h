@@ -120,7 +120,7 @@ struct ClubSearchTagAck : Network::TcpAck {
 };
 
 // Looks a club up by its index, which the search screen decodes from a display tag with pd_Common.GetUID.
-struct ClubSearchTag : Network::TcpInvoke<ClubSearchTagAck> {
+struct ClubSearchTag : Network::TcpRepeatableInvoke<ClubSearchTagAck> {
     int64_t club_idx{};
     FIELDS_AFTER(Network::ITcpInvoke, club_idx)
 };
@@ -169,7 +169,7 @@ struct ClubUserSearchTagAck : Network::TcpAck {
 };
 
 // Looks a user up by account index (decoded from a display tag).
-struct ClubUserSearchTag : Network::TcpInvoke<ClubUserSearchTagAck> {
+struct ClubUserSearchTag : Network::TcpRepeatableInvoke<ClubUserSearchTagAck> {
     int64_t account_idx{};
     FIELDS_AFTER(Network::ITcpInvoke, account_idx)
 };

@@ -199,7 +199,7 @@ struct VexorLeagueBenchSlotOpenAck : Network::TcpAck {
 };
 
 // Opens a bench slot for payment.
-struct VexorLeagueBenchSlotOpen : Network::TcpInvoke<VexorLeagueBenchSlotOpenAck> {
+struct VexorLeagueBenchSlotOpen : Network::TcpRepeatableInvoke<VexorLeagueBenchSlotOpenAck> {
     int32_t slot_idn{};
     FIELDS_AFTER(Network::ITcpInvoke, slot_idn)
 };
@@ -311,7 +311,7 @@ struct ClubLeaguePreSeasonGroupInfoAck : Network::TcpAck {
 };
 
 // Asks for the groups of a previous club-league season.
-struct ClubLeaguePreSeasonGroupInfo : Network::TcpInvoke<ClubLeaguePreSeasonGroupInfoAck> {
+struct ClubLeaguePreSeasonGroupInfo : Network::TcpRepeatableInvoke<ClubLeaguePreSeasonGroupInfoAck> {
     int64_t request_clubleague_idx{};
     FIELDS_AFTER(Network::ITcpInvoke, request_clubleague_idx)
 };
@@ -353,7 +353,7 @@ struct ClubLeagueRewardRequestAck : Network::TcpAck {
 };
 
 // Asks for the pending club-league reward (at login, after a reconnection and by the model).
-struct ClubLeagueRewardRequest : Network::TcpInvoke<ClubLeagueRewardRequestAck> {
+struct ClubLeagueRewardRequest : Network::TcpRepeatableInvoke<ClubLeagueRewardRequestAck> {
     FIELDS_AFTER(Network::ITcpInvoke)
 };
 

@@ -311,7 +311,7 @@ struct UnfinishedChanceRewardInfoAck : Network::TcpAck {
 };
 
 // Asks for chance chests left unfinished.
-struct UnfinishedChanceRewardInfo : Network::TcpInvoke<UnfinishedChanceRewardInfoAck> {
+struct UnfinishedChanceRewardInfo : Network::TcpRepeatableInvoke<UnfinishedChanceRewardInfoAck> {
     FIELDS_AFTER(Network::ITcpInvoke)
 };
 

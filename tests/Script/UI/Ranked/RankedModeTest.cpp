@@ -204,7 +204,7 @@ TEST(RankedMode, TheEditedSquadIsSavedWhenThePlayerLeaves) {
     EXPECT_FALSE(player.Shows<VexorPlayerLvInfoUI>());
 }
 
-TEST(RankedMode, ABoughtBenchSlotTakesACard) {
+TEST(RankedMode, ABoughtBenchSlotTakesACardThoughItsAnswerWasLost) {
     Contender player([](Server::Call& call) {
         call.Grant({{eGoodsType::GOLD, 10000}});
         call.Pay(eGoodsType::GEM, call.account.goods.Get(eGoodsType::GEM));
@@ -214,12 +214,15 @@ TEST(RankedMode, ABoughtBenchSlotTakesACard) {
     const auto buy = [&](size_t id) {
         player.Press(*slot(id).Button_Expand);
         player.Press(*player.Await<Vexor_MSG_Popup>().go_OK);
-        player.Rest();
     };
     const int64_t gold = Held(eGoodsType::GOLD);
+    player.host->down.delay = 1;
     buy(8);
+    player.LoseAnswer();
+    player.Rest();
     EXPECT_EQ(Held(eGoodsType::GOLD), gold - 10000);
     buy(9);
+    player.Rest();
     EXPECT_EQ(PopupManager::Instance()->m_pShown->strMsg, Extensions::Get(eString::Common_EnoughGem));
     PopupManager::Instance()->Close_Popup();
 
