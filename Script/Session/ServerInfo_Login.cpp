@@ -281,7 +281,8 @@ void ServerInfo::ProcessReconnect(const ReconnectAck& reconnectAck) {
     GameConfig::SetData(reconnectAck.GameConfigData);
     if (!reconnectPostAction) Toast(eString::Common_Network_ServerReconnected);
     Client().CompleteHandshake();
-    prev_package_infos = m_ConnectAck->package_infos;
+    // After a reload the lobby still has to offer what a new day has brought just before.
+    if (!reconnectPostAction) prev_package_infos = m_ConnectAck->package_infos;
     Merge(reconnectAck, *m_ConnectAck);
     MaintenanceStartDate = reconnectAck.MaintenanceStartDate;
     MaintenanceEndDate = reconnectAck.MaintenanceEndDate;

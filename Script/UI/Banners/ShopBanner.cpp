@@ -155,6 +155,7 @@ void ShopBanner::CheckPackages() {
     for (const auto& entry : GameDataManager::StoredAnswer().package_infos) {
         const auto* row = TableOf<ShopInfoTable>().Get_PackageData(entry->package_idn);
         if (!row || entry->is_purchased || entry->disabled_at - ServerTime() < LeastTimeLeft) continue;
+        if (row->Condition == EventPromotion && !Model<ClientGameData::EventPromotion>().IsActive()) continue;
         const std::string name = NameForPackage(*entry, *row);
         if (const SceneObject* taken = grid->Object().Child(name); taken && taken->ActiveSelf()) continue;
         if (PackageTexts::FeaturesPlayer(row->Condition)) {

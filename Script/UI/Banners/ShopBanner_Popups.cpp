@@ -120,7 +120,10 @@ std::vector<Ref<Banner>> ShopBanner::InOrder(int (*rank)(BannerType)) const {
     return banners;
 }
 
+// Both wait until a new day's account is loaded: an open offer would hold up the reload, and may belong to an event
+// that only the reload brings.
 Routine<> ShopBanner::OpenBannerToScene_Coroutine() {
+    if (Model<UserInfo>().IsOfYesterday()) co_return;
     for (const Ref<Banner>& banner : InOrder(BannerRules::RankOnEntry)) {
         if (!MayOpen(banner) || !TakeTurnOnEntry(*banner)) continue;
         const bool isLast = banner->mBannerType() != BannerType::PackageLevel;
@@ -131,6 +134,7 @@ Routine<> ShopBanner::OpenBannerToScene_Coroutine() {
 }
 
 Routine<> ShopBanner::OpenBannerLobbyUI_Coroutine() {
+    if (Model<UserInfo>().IsOfYesterday()) co_return;
     for (const Ref<Banner>& banner : InOrder(BannerRules::RankOnFocus))
         if (MayOpen(banner) && IsDueOnFocus(*banner)) co_await banner->OpenPopup_Coroutine();
     NotePackagesAsSeen();

@@ -356,13 +356,15 @@ class NewDay : public testing::TestWithParam<Boundary> {};
 
 TEST_P(NewDay, WhoStaysLoggedInSeesWhatANewLoginShows) {
     const Boundary& boundary = GetParam();
-    const auto site = std::make_shared<TestSite>(Server::ServerOptions{.sampleAccounts = true, .date = boundary.eve});
+    const auto site = std::make_shared<TestSite>(
+        Server::ServerOptions{.testStore = true, .sampleAccounts = true, .date = boundary.eve});
     if (boundary.prepare) {
         TestClient first(site);
         ASSERT_TRUE(first.ReachLobby());
         boundary.prepare(first);
     }
     std::set<std::string> stayed;
+    bool closesDoor = false;  // as the shop, on a new day
     {
         TestClient client(site);
         Enter(client, boundary.door);
@@ -374,9 +376,10 @@ TEST_P(NewDay, WhoStaysLoggedInSeesWhatANewLoginShows) {
         ASSERT_TRUE(client.Until([] { return !Model<UserInfo>().IsOfYesterday() && !ServerInfo::IsWaiting(); }, 4000));
         client.Steps(60);
         stayed = Shown();
+        closesDoor = Lobby::InFront();
     }
     TestClient client(site);
-    Enter(client, boundary.door);
+    Enter(client, closesDoor ? nullptr : boundary.door);
     const std::set<std::string> fresh = Shown();
     EXPECT_EQ(Without(stayed, fresh), "") << "only for who has stayed";
     EXPECT_EQ(Without(fresh, stayed), "") << "only after a new login";
@@ -394,6 +397,7 @@ INSTANTIATE_TEST_SUITE_P(
         Boundary{"AnEventModeEndsBeforeItsDoor", DateTime::Of(2027, 1, 7, 23), {}, &Lobby::OnClick_AllModes},
         Boundary{"AChestBoostBegins", DateTime::Of(2027, 1, 1, 23), {}, &Lobby::OnClick_CenterImage},
         Boundary{"AnEventBegins", DateTime::Of(2027, 1, 11, 23)},
+        Boundary{"AWeekendInTheShop", DateTime::Of(2026, 12, 18, 23), {}, &Lobby::OnClick_Shop},
         Boundary{"AWeekendInTheClub", DateTime::Of(2026, 12, 18, 23), FoundClub, &Lobby::OnClick_Club},
         Boundary{"AMondayInTheClub", DateTime::Of(2026, 12, 20, 23), FoundClub, &Lobby::OnClick_Club}),
     [](const auto& info) { return std::string(info.param.name); });
