@@ -96,8 +96,10 @@ TEST_F(Clubs, AnAcceptedRequestJoinsTheClubAndAKickLeavesIt) {
 }
 
 TEST_F(Clubs, WhoIsRemovedWhileTheChannelOpensIsToldFromWhichClub) {
-    Model<Club>().AddHandler_KickClub(Note<const std::string&>("kicked from"));
-    On<Tcp::Club::GetMessgeList>([this](auto&, auto&) { game.server.Push(S2C_ClubKick()); });
+    On<Tcp::Club::GetMessgeList>([this](auto&, auto&) {
+        Model<Club>().AddHandler_KickClub(Note<const std::string&>("kicked from"));  // the login makes the models anew
+        game.server.Push(S2C_ClubKick());
+    });
     LogIn();
     Settle();
     EXPECT_EQ(Heard(), "kicked from Otters; ");
