@@ -191,7 +191,7 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_SkillActiveInfo& skill)
 template<> Verdict PlayReferee::Check(const Sender& sender, C2C_Steal& steal) {
     const std::optional<int> runner = PlaceOf(steal.eOrder);
     if (!runner || !m_book.Agreed().IsOnBase(*runner)) return Verdict::Malformed;
-    m_play.steals += steal.bSteal && !sender.alone;
+    m_play.steals += steal.bSteal && sender.side == m_book.Agreed().batting;
     return Verdict::Taken;
 }
 

@@ -35,7 +35,7 @@ public:
     struct Play : Scorebook::PlayFacts {
         Turn turn = Turn::Fielder;
         bool begun = false;  // by a pitch type, a pick-off or a chosen walk
-        bool typeChosen = false, gaugeStarted = false, caught = false, called = false, stealing = false;
+        bool typeChosen = false, gaugeStarted = false, caught = false;
         bool decidedTwice = false;  // its second swing or call was dropped, but the sender's own game follows it
         bool seenByBoth = false;    // both clients were there as the ball was swung at, called or thrown to a base
         std::vector<int> scorers;

@@ -41,9 +41,7 @@ bool Room::IsPlayGoingOn() const {
     return m_played && std::ranges::any_of(m_seats, [](const Seat& seat) { return Plays(seat) && !seat.paused; });
 }
 
-bool Room::IsOpponentAway(const Seat& seat) const {
-    return Opponent(seat).presence == Presence::Away || Opponent(seat).presence == Presence::Returning;
-}
+bool Room::IsAway(const Seat& seat) { return seat.presence == Presence::Away || seat.presence == Presence::Returning; }
 
 bool Room::IsHeld() const {
     return std::ranges::any_of(m_seats, [this](const Seat& seat) {
@@ -68,7 +66,7 @@ void Room::Advance() {
     if (m_phase != Phase::Over) WeighEndClaim();
     if (m_phase != Phase::Over) TellOfAbsences();
     if (m_phase == Phase::Checking) CompareSnapshots();
-    if (m_phase != Phase::Over && !m_endClaimant) {
+    if (m_phase != Phase::Over && !m_endClaim) {
         if (m_recordDue && !IsPlayGoingOn()) SendRecord();
         MeetIfReady();
     }
@@ -114,23 +112,16 @@ void Room::GoAway(Seat& seat) {
         const int forScenes = UnhurriedSeconds() - Rules().StepSeconds;  // which the next wait may not have
         seat.heldUp += std::max(0., m_now - m_waitingSince - forScenes);
     }
-    if (PresentSeats() == 2 && m_phase == Phase::Play && m_referee.PresentPlay().turn == PlayReferee::Turn::Fielder)
-        UndoUnthrownPitch(Opponent(seat));
+    if (PresentSeats() == 2 && m_phase == Phase::Play && m_referee.PresentPlay().turn == PlayReferee::Turn::Fielder) {
+        UndoPlay();                  // else who is left could call the pitch as he likes
+        GiveRecord(Opponent(seat));  // since his client may have thrown it meanwhile
+    }
     if (PresentSeats() == 2 && seat.side == m_book.Agreed().batting) m_referee.NoteBatterGone();
     seat.wasLastPlaying = seat.presence == Presence::Present && PresentSeats() == 1;
     seat.keptLink = true;
     seat.presence = Presence::Away;
     seat.awaySince = m_now;
     if (!IsAttending(Opponent(seat))) m_recordDue = false;
-}
-
-// Else who is left could call it as he likes. He gets the record, since his client may have thrown it meanwhile.
-void Room::UndoUnthrownPitch(Seat& present) {
-    m_book.ForgetPending();
-    m_referee.UndoPlay();
-    m_played = false;
-    GiveRecord(present);
-    Enter(Phase::Waiting);
 }
 
 void Room::CloseLink(Seat& seat) {
@@ -191,7 +182,7 @@ void Room::MeetIfReady() {
     const bool needsSnapshots = m_played || m_version == 0 || PresentSeats() > 1;
     m_version += needsSnapshots;
     for (Seat& seat : m_seats) {
-        seat.ready = seat.changesSides = false;
+        seat.changesSides = false;
         seat.snapshot.reset();
         seat.owesSnapshot = needsSnapshots && seat.presence == Presence::Present;
     }
@@ -215,13 +206,12 @@ PVP::S2C_InplayReady Room::MeetingNotice() const {
 // A lawful claim stands against an unlawful one. Of two lawful ones that differ neither is believed: the pitch is
 // thrown again.
 void Room::CompareSnapshots() {
+    if (PresentSeats() == 0) return;
     std::vector<Claim> claims;
     for (const Seat& seat : m_seats) {
-        if (seat.presence != Presence::Present) continue;
-        if (!seat.snapshot) return;
-        claims.push_back(*seat.snapshot);
+        if (seat.snapshot) claims.push_back(*seat.snapshot);
+        else if (seat.presence == Presence::Present) return;
     }
-    if (claims.empty()) return;
 
     const auto lawful = std::ranges::find_if(claims, &Claim::IsLawful);
     const auto unlawful = std::ranges::find_if_not(claims, &Claim::IsLawful);
@@ -232,6 +222,9 @@ void Room::CompareSnapshots() {
         return Repair(reason);
     }
     if (claims.front().situation != claims.back().situation) return Dispute("the snapshots differ");
+    for (const Seat& seat : m_seats)
+        if (m_played && IsAway(seat) && !seat.snapshot && !Supports(seat, claims.front()))
+            return Dispute("a player who has gone had seen the play end otherwise");
     Agree(claims.front(), claims.size() > 1 ? Scorebook::Confirmed::ByOpponent : Scorebook::Confirmed::No);
     if (m_recordDue) SendRecord();
     else BeginChoosing();
@@ -250,10 +243,9 @@ void Room::Agree(const Claim& claim, Scorebook::Confirmed confirmed) {
 void Room::BeginChoosing() {
     Enter(Phase::Choosing);
     for (Seat& seat : m_seats) {
-        seat.snapshot.reset();
-        seat.lastSnapshot.reset();
+        seat.ForgetPlay();
         // An absent opponent's client would never learn of the change.
-        if (seat.reserved && m_phase == Phase::Choosing && !IsOpponentAway(seat))
+        if (seat.reserved && m_phase == Phase::Choosing && !IsAway(Opponent(seat)))
             GrantSubstitution(seat, *std::exchange(seat.reserved, {}));
     }
     for (const Held& held : std::exchange(m_held, {})) Dispatch(m_seats[held.side], held.message);
@@ -278,7 +270,9 @@ void Room::Repair(std::string reason) {
 
 // Without a limit, who lies or keeps silent could undo every play that he doesn't like.
 void Room::Dispute(std::string reason) {
-    if (PresentSeats() < 2 || ++m_disputes < Rules().DisputesToCallOff) return Repair(std::move(reason));
+    const auto hasSay = [](const Seat& seat) { return seat.presence == Presence::Present || seat.HasSeenEnd(); };
+    if (!std::ranges::all_of(m_seats, hasSay) || ++m_disputes < Rules().DisputesToCallOff)
+        return Repair(std::move(reason));
     const std::optional<Side> loser = LoserOfDispute();
     LogWarning(Format("The match of accounts {0} and {1} {2}, because their games disagreed {3} times. The last time: "
                       "{4}.",
@@ -312,18 +306,26 @@ PVP::S2C_GameContinueInfo Room::GameRecord() const {
 
 void Room::SendRecord() {
     ++m_tally.records;
+    UndoPlay();
     for (Seat& seat : m_seats) GiveRecord(seat);
+    m_recordDue = false;
+}
+
+// Nothing since the last agreement counts, no claim or report of it either.
+void Room::UndoPlay() {
+    for (Seat& seat : m_seats) {
+        seat.ForgetPlay();
+        seat.wasLastPlaying = false;
+    }
+    m_endClaim.reset();
+    m_held.clear();
     m_book.ForgetPending();
     m_referee.UndoPlay();
-    m_held.clear();
-    m_played = m_recordDue = false;
+    m_played = false;
     Enter(Phase::Waiting);
 }
 
 void Room::GiveRecord(Seat& seat) {
-    seat.ready = seat.owesSnapshot = seat.wasLastPlaying = false;
-    seat.snapshot.reset();
-    seat.lastSnapshot.reset();
     if (!IsAttending(seat)) return;
     RefuseEnd(seat);
     SendDelay(seat, seat, pe_Delay::Wait);  // a client skips a record that finds it in an entrance

@@ -13,10 +13,14 @@
 //   back after his seconds are used up loses the match. Between friends slowness costs nothing.
 // - Silence is no consent. While an absent player has some of those seconds left, no pitch is thrown without him, and
 //   no end counts unless he was there as the ball was decided. Ranked and friendly matches never go on without him.
-// - The play under way is finished by who is present, and stands. But a batter who drops out before he has swung has
-//   taken that pitch: whatever the other claims, he can only be out on strikes.
-// - A wait that lasts too long ends with the record: the pitch is thrown again. Where nobody alone has caused it, that
-//   is a dispute, and too many of those end the match.
+// - The play under way is finished by who is present, and stands as far as it follows from what the relay has seen of
+//   it. A pitch that wasn't thrown begins anew. One that was called, or that a batter who drops out had not swung at, is
+//   no hit, and puts out nobody but by strikes and steals. What a player has reported counts after he has gone, too. Who
+//   claims an end and leaves for good has lost, unless the other has seen it.
+// - A wait that lasts too long ends with the record: the pitch is thrown again. So does a play that takes longer than an
+//   honest one: its time beyond SceneSeconds adds up over the match, to PatienceSeconds at most. Where nobody alone has
+//   caused it, that is a dispute, and so it is when both have seen the play end and differ. Too many of those end the
+//   match.
 //
 // A room knows no connection and no clock. It takes events with their time, and gives messages for its two seats.
 #include "server/Matches/Betting.h"
@@ -124,6 +128,13 @@ private:
         int64_t incoming, outgoing;
     };
     struct Seat {
+        bool HasSeenEnd() const { return ready || lastSnapshot; }  // of the present play
+        void ForgetPlay() {
+            ready = owesSnapshot = false;
+            snapshot.reset();
+            lastSnapshot.reset();
+        }
+
         Side side{};
         Presence presence = Presence::Expected;
 
@@ -181,7 +192,7 @@ private:
     // ---- presence, the meeting and the record: Room.cpp
     void Advance();
     void GoAway(Seat& seat);
-    void UndoUnthrownPitch(Seat& present);
+    void UndoPlay();
     void CloseLink(Seat& seat);  // of who holds up the match; he comes back as after any lost link
     void ReturnIfAble(Seat& seat);
     void TellOfAbsences();
@@ -209,14 +220,18 @@ private:
     int UnhurriedSeconds() const;            // that a player may take for it
     Seat* LatePlayer();
     bool HasPatienceFor(const Seat& seat) const;  // he has been away and late for less than he may
+    bool IsDrawnOut() const;                      // the play, longer than an honest one, by whomever
     void WatchWait();
     void EndWait();
 
     // ---- the end: Room_Result.cpp
     void ClaimEnd(Seat& seat);
     void ClaimTimeOut(Seat& seat, GameGiveupType kind);
+    bool HasClaimedEnd(const Seat& seat) const;
     void WeighEndClaim();
+    bool IsEndSeenBy(const Seat& opponent) const;  // of who claims it
     bool Supports(const Seat& witness, const Claim& claim) const;
+    void AcceptEnd();
     void FinishByRuns();
     void Forfeit(Seat& loser, GameGiveupType kind);
     void BreakOff(Seat& seat);
@@ -235,10 +250,10 @@ private:
     static bool IsAttending(const Seat& seat);  // Present or Returning
     // Whether the seat's match is the room's: it is present, or was the last to play and has only paused or stalled.
     static bool Plays(const Seat& seat);
-    bool IsPlayGoingOn() const;                   // also on a client whose link has only stalled
-    bool IsOpponentAway(const Seat& seat) const;  // or not yet back in the match
-    bool IsHeld() const;                          // the match waits for a player who is away
-    bool UndoPitchFor(Seat& seat);                // false: once too often, and he has lost
+    bool IsPlayGoingOn() const;            // also on a client whose link has only stalled
+    static bool IsAway(const Seat& seat);  // or not yet back in the match
+    bool IsHeld() const;                   // the match waits for a player who is away
+    bool UndoPitchFor(Seat& seat);         // false: once too often, and he has lost
 
     template<class M> void Send(const Seat& seat, M message) {
         m_deliveries.push_back({seat.side, Shared(std::move(message))});
@@ -267,6 +282,7 @@ private:
 
     Phase m_phase = Phase::Waiting;
     double m_waitingSince;  // for what the phase waits for
+    double m_drawnOut = 0;  // seconds by which plays took longer than honest ones, summed over the match
     int64_t m_version = 0;
     bool m_played = false;  // something may have changed since the last agreement
     int m_disputes = 0;
@@ -274,7 +290,7 @@ private:
     double m_pitchEndsAt = 0;  // at the earliest
     bool m_recordDue = false;  // for a player who has come back
     double m_recordDueSince = 0, m_nextDelayNotice = 0;
-    std::optional<Side> m_endClaimant;
+    std::optional<Claim> m_endClaim;  // not yet decided
     double m_endClaimedAt = 0;
     double m_settleAgainAt = 0;
     std::vector<Held> m_held;  // while the snapshots are compared

@@ -13,6 +13,7 @@ void Room::Step(double now) {
     const double passed = now - std::exchange(m_steppedAt, now);
     m_now = now;
     if (Seat* late = LatePlayer()) late->awaited += passed;
+    if (IsDrawnOut()) m_drawnOut += passed;
     for (Seat& seat : m_seats)
         if (seat.presence == Presence::Away && IsAttending(Opponent(seat)))
             seat.awaited += std::min(passed, now - seat.awaySince);
@@ -74,7 +75,7 @@ bool Room::Owes(const Seat& seat) const {
 }
 
 Room::Seat* Room::Debtor() {
-    if (PresentSeats() < 2 || m_endClaimant) return nullptr;
+    if (PresentSeats() < 2 || m_endClaim) return nullptr;
     const BySide<bool> owe = {Owes(m_seats[Visitors]), Owes(m_seats[Home])};
     return owe[Visitors] == owe[Home] ? nullptr : &m_seats[owe[Home] ? Home : Visitors];
 }
@@ -91,18 +92,23 @@ Room::Seat* Room::LatePlayer() {
 
 bool Room::HasPatienceFor(const Seat& seat) const { return seat.awaited < Rules().PatienceSeconds; }
 
+bool Room::IsDrawnOut() const {
+    return PresentSeats() == 2 && m_phase == Phase::Play && !m_endClaim &&
+           m_referee.PresentPlay().turn == PlayReferee::Turn::Unknown && m_now - m_waitingSince > Rules().SceneSeconds;
+}
+
 void Room::WatchWait() {
-    if (PresentSeats() == 0 || m_endClaimant) return;
+    if (PresentSeats() == 0 || m_endClaim) return;
     const ServerRules& rules = Rules();
     if (PresentSeats() == 1 && m_phase != Phase::Checking) {  // he may take his time, unless someone waits for him
         if (m_recordDue && m_now - m_recordDueSince >= rules.PlaySeconds) Repair("a play was not finished");
         return;
     }
     const Seat* late = LatePlayer();
-    const int longest = m_phase == Phase::Checking                                ? rules.SnapshotSeconds
-                        : !Debtor() && std::ranges::any_of(m_seats, &Seat::ready) ? rules.SecondReadySeconds
-                                                                                  : rules.PlaySeconds;
-    if (m_now - m_waitingSince >= longest || (late && !HasPatienceFor(*late))) EndWait();
+    const int longest = m_phase == Phase::Checking ? rules.SnapshotSeconds : rules.PlaySeconds;
+    if (m_now - m_waitingSince >= longest || (late && !HasPatienceFor(*late)) ||
+        (IsDrawnOut() && m_drawnOut >= rules.PatienceSeconds))
+        EndWait();
 }
 
 void Room::EndWait() {

@@ -93,7 +93,7 @@ template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_InplayReady&) {
         return Verdict::OutOfTurn;
     }
     const bool isFirst = !std::exchange(seat.ready, true) && !Opponent(seat).ready;
-    if (isFirst && m_phase != Phase::Choosing && !Owes(seat)) m_waitingSince = m_now;
+    if (isFirst && m_phase != Phase::Choosing && Debtor() == &Opponent(seat)) m_waitingSince = m_now;
     seat.awaitsRecordedPitch = false;
     return Verdict::Taken;
 }
@@ -101,7 +101,7 @@ template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_InplayReady&) {
 template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_PlayDebugInfo& snapshot) {
     if (m_phase == Phase::Over) return Verdict::Taken;
     if (snapshot.IsEndGame) {
-        if (m_endClaimant == seat.side) return Verdict::OutOfTurn;
+        if (HasClaimedEnd(seat) || seat.awaitsRecordedPitch) return Verdict::OutOfTurn;
         seat.lastSnapshot = m_book.Read(snapshot, seat.side, m_referee.PresentPlay());
     } else if (snapshot.CheckSnapShotVersion != m_version) {
         return Verdict::OutOfTurn;
@@ -238,7 +238,7 @@ PVP::S2C_PlayerChangeResponse Room::SubstitutionResponse(const Seat& seat, Subst
 
 template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_PlayerChangeRequest& request) {
     const Substitution change{request.in_player_seq, request.out_player_seq};
-    if (m_phase == Phase::Choosing && !IsOpponentAway(seat)) {
+    if (m_phase == Phase::Choosing && !IsAway(Opponent(seat))) {
         GrantSubstitution(seat, change);
         return Verdict::Taken;
     }
@@ -273,19 +273,19 @@ int64_t Room::SpareGold() {
     return least;
 }
 
-// What the computer loses is nobody's gold. So it has some for one doubling a match, and for none while it is behind or
-// watches the ball leave the park.
+// What the computer loses is nobody's gold. So it has some for one doubling a match, and for none while it is behind.
 int64_t Room::ComputersSpareGold(Side side) const {
     const BySide<int>& runs = m_book.Agreed().runs;
-    const bool seesHomeRun = m_referee.PresentPlay().flights[Other(side)] == eGameStep::HomeRunNormal;
-    return seesHomeRun || runs[side] < runs[Other(side)] ? 0 : 2 * m_setup.entryFee - m_betting.SetAside();
+    return runs[side] < runs[Other(side)] ? 0 : 2 * m_setup.entryFee - m_betting.SetAside();
 }
 
 template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_BettingPointRequest& request) {
     if (!Mode().IsRanked()) return Verdict::Malformed;
-    // Nobody bets against a player who can't answer, or on a match whose end is in sight.
-    const bool isWon = m_referee.PresentPlay().homered && m_book.IsWonByHomeRun();
-    const bool open = m_phase != Phase::Over && !m_endClaimant && !isWon && Plays(seat) && !IsOpponentAway(seat);
+    // Nobody bets against a player who can't answer, or on a swing that may have won the match. The computer takes no
+    // bet on any swing, since it knows less of it than the player's client.
+    const bool isComputer = Opponent(seat).presence == Presence::Computer;
+    const bool isDecided = m_referee.PresentPlay().swung && (isComputer || m_book.IsWonByHomeRun());
+    const bool open = m_phase != Phase::Over && !m_endClaim && !isDecided && Plays(seat) && !IsAway(Opponent(seat));
     Betting betting = m_betting;
     const bool acts = open && betting.Act(seat.side, request.betting_type, SpareGold());
     const bool placed = acts && m_accounts.SetAside(*this, betting.SetAside() - m_betting.SetAside());
@@ -312,7 +312,7 @@ template<> Verdict Room::Handle(Seat& seat, const PVP::BettingInfo&) {
 
 template<> Verdict Room::Handle(Seat& seat, const PVP::EndGame& request) {
     const GameGiveupType kind = request.giveup_type;
-    const bool undecided = !seat.outcome && m_endClaimant != seat.side;
+    const bool undecided = !seat.outcome && !HasClaimedEnd(seat);
     if (undecided && (kind == GameGiveupType::BothTimeout ||
                       (kind == GameGiveupType::VexorLeagueGiveup && m_betting.IsOwnBetOpen(seat.side))))
         return Verdict::Malformed;
@@ -425,7 +425,7 @@ Verdict Room::PassOn(Seat& seat, const std::shared_ptr<Network::TcpGroupC2C>& me
         opponent.knowsEnd = heard;
     } else if (m_phase == Phase::Choosing && m_referee.PresentPlay().begun) {
         BeginPlay();
-    } else if (m_phase == Phase::Play && heard && !m_endClaimant && m_referee.Difference()) {
+    } else if (m_phase == Phase::Play && heard && !m_endClaim && m_referee.Difference()) {
         Dispute(m_referee.Difference());
     }
     return verdict;

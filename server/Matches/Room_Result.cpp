@@ -13,10 +13,10 @@ bool Room::IsAwaited(Side side) const {
 
 // The client says that the match has been played to its end.
 void Room::ClaimEnd(Seat& seat) {
-    if (m_endClaimant) return;
+    if (m_endClaim) return;
     const bool mayEnd = seat.presence == Presence::Present && !seat.awaitsRecordedPitch && m_phase != Phase::Checking;
     if (mayEnd && seat.lastSnapshot && seat.lastSnapshot->IsLawful() && m_played) {
-        m_endClaimant = seat.side;
+        m_endClaim = seat.lastSnapshot;
         m_endClaimedAt = m_now;
     } else if (Mode().IsFriendly() && Opponent(seat).presence != Presence::Present) {
         Finish(std::nullopt, Ending::NotCounted, GameGiveupType::None);
@@ -24,7 +24,7 @@ void Room::ClaimEnd(Seat& seat) {
         return;  // his link has stalled: he gets the result of the opponent's play, or the record that undoes his own
     } else if (seat.awaitsRecordedPitch) {
         GiveRecord(seat);  // which his claim has crossed
-    } else if (seat.lastSnapshot && (PresentSeats() > 1 || m_referee.PresentPlay().unanswered)) {
+    } else if (seat.lastSnapshot && (PresentSeats() > 1 || IsAway(Opponent(seat)))) {
         // The other client may have led his to this end, or has dropped out of it.
         Dispute("in a last snapshot, " + seat.lastSnapshot->objection);
     } else {
@@ -36,6 +36,7 @@ void Room::ClaimEnd(Seat& seat) {
 }
 
 void Room::ClaimTimeOut(Seat& seat, GameGiveupType kind) {
+    if (m_endClaim) return;  // the opponent was back in time to end the match
     const bool fitsMode = kind == GameGiveupType::OpponentTimeout ? Mode().IsFriendly() : Mode().IsRanked();
     const int needed = Mode().IsRanked() ? Rules().RankedClaimSeconds : Rules().FriendlyClaimSeconds;
     Seat& opponent = Opponent(seat);
@@ -50,38 +51,45 @@ bool Room::WasCutShort() const {
     return m_waitingSince - m_firstPlayAt.value_or(m_waitingSince) < outs * Rules().PitchSeconds;
 }
 
-// Whether what that client has shown of the last play speaks for the claimed runs and outs. Who has left in the middle
-// of it has not reported any.
+// Whether what that client has shown of the last play speaks for the claimed runs and outs. Who has gone in the middle
+// of it may not have reported them.
 bool Room::Supports(const Seat& witness, const Claim& claim) const {
     const Situation& agreed = m_book.Agreed();
     if (m_referee.PresentPlay().flights[witness.side] == eGameStep::HomeRunNormal)
         return claim.situation.runs[agreed.batting] > agreed.runs[agreed.batting];
-    return witness.presence != Presence::Present ||
-           (m_book.AreRunsReportedBy(witness.side, claim.situation) && m_book.IsBatterDoneFor(witness.side));
+    if (witness.presence != Presence::Present)
+        return !(witness.ready || m_book.IsBatterDoneFor(witness.side)) || m_book.IsPlaySeenAlike();
+    return m_book.AreRunsReportedBy(witness.side, claim.situation) && m_book.IsBatterDoneFor(witness.side);
+}
+
+bool Room::HasClaimedEnd(const Seat& seat) const { return m_endClaim && m_endClaim->witness == seat.side; }
+
+bool Room::IsEndSeenBy(const Seat& opponent) const {
+    if (opponent.lastSnapshot) return opponent.lastSnapshot->situation.runs == m_endClaim->situation.runs;
+    return !opponent.ready && m_referee.PresentPlay().seenByBoth && Supports(opponent, *m_endClaim);
 }
 
 // A claimed end waits for the opponent's last snapshot, which also brings his statistics of the last play. His silence
 // is consent only if he was there as the ball was decided. Unless he agrees, the last pitch is thrown again, for which
 // the match also waits until he is back.
 void Room::WeighEndClaim() {
-    if (!m_endClaimant || m_now < m_pitchEndsAt) return;
-    const Seat& claimant = m_seats[*m_endClaimant];
-    Seat& opponent = Opponent(claimant);
-    const Claim& claim = *claimant.lastSnapshot;
+    if (!m_endClaim || m_now < m_pitchEndsAt) return;
+    Seat& opponent = m_seats[Other(m_endClaim->witness)];
     const bool isPresent = opponent.presence == Presence::Present;
-    const bool isSilent = !opponent.lastSnapshot && !opponent.ready;
+    const bool isSilent = !opponent.HasSeenEnd();
     if (isPresent && isSilent && m_now - m_endClaimedAt < Rules().LastSnapshotSeconds) return;
 
-    const bool agrees = opponent.lastSnapshot && opponent.lastSnapshot->situation.runs == claim.situation.runs;
-    const bool consents = isSilent && m_referee.PresentPlay().seenByBoth && Supports(opponent, claim);
-    const bool isAsked = isPresent || (IsOpponentAway(claimant) && HasPatienceFor(opponent));
-    if (!agrees && !consents && isAsked) {
-        if (opponent.presence == Presence::Away) return;
-        if (opponent.presence == Presence::Returning && !UndoPitchFor(opponent)) return;
-        m_endClaimant.reset();
-        return Dispute("only one client has seen the match end like that");
-    }
-    const bool isConfirmed = agrees && opponent.lastSnapshot->IsLawful();
+    const bool isAsked = isPresent || (IsAway(opponent) && (!isSilent || HasPatienceFor(opponent)));
+    if (IsEndSeenBy(opponent) || !isAsked) return AcceptEnd();
+    if (isSilent && opponent.presence == Presence::Away) return;
+    if (isSilent && opponent.presence == Presence::Returning && !UndoPitchFor(opponent)) return;
+    Dispute("only one client has seen the match end like that");
+}
+
+void Room::AcceptEnd() {
+    const Claim& claim = *m_endClaim;
+    const std::optional<Claim>& last = m_seats[Other(claim.witness)].lastSnapshot;
+    const bool isConfirmed = last && last->IsLawful() && last->situation.runs == claim.situation.runs;
     Agree(claim, isConfirmed ? Scorebook::Confirmed::ByOpponent : Scorebook::Confirmed::No);
     FinishByRuns();
 }
@@ -118,13 +126,16 @@ void Room::BreakOff(Seat& seat) {
     if (seat.endRequests.empty()) TellOfEnd(seat);
 }
 
-// The player is gone for good and loses now. Only in the modes that don't wait for him does the opponent play on.
+// The player is gone for good and loses now, unless the match has ended. Only in the modes that don't wait for him does
+// the opponent play on.
 void Room::Depart(Seat& seat) {
     if (seat.presence == Presence::Left) return;
-    const bool endIsClaimed = m_endClaimant && m_phase != Phase::Over;
     seat.presence = Presence::Left;
-    if (endIsClaimed && m_endClaimant != seat.side) WeighEndClaim();
-    if (m_phase == Phase::Over || endIsClaimed) return;
+    if (m_phase == Phase::Over) return;
+    if (m_endClaim && !HasClaimedEnd(seat)) return WeighEndClaim();
+    if (m_endClaim && IsEndSeenBy(Opponent(seat))) return AcceptEnd();
+    m_endClaim.reset();
+    seat.ForgetPlay();  // it no longer concerns him
 
     const GameGiveupType kind = Mode().IsRanked() ? GameGiveupType::VexorLeagueGiveup : GameGiveupType::Giveup;
     seat.outcome = {seat.side, pe_GameResult::Lose, Ending::Left, kind};
@@ -141,7 +152,7 @@ void Room::Depart(Seat& seat) {
 
 void Room::Finish(std::optional<Side> winner, Ending ending, GameGiveupType kind) {
     Enter(Phase::Over);
-    m_endClaimant.reset();
+    m_endClaim.reset();
     m_held.clear();
     for (Seat& seat : m_seats) {
         if (seat.outcome || seat.presence == Presence::Computer) continue;

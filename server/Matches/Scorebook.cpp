@@ -91,10 +91,7 @@ Claim Scorebook::Read(const PVP::C2S_PlayDebugInfo& snapshot, Side witness, Play
         if (!objection) objection = ReadPlayers(snapshot, situation);
         if (!objection) objection = ObjectionToPitch(situation, witness);
     }
-    // A batter who was gone has taken the pitch, whatever the fielding client says: he can only be out on strikes.
-    const int outs = (situation.IsSameHalf(m_agreed) ? situation.outs : Situation::OutsAHalf) - m_agreed.outs;
-    if (!objection && facts.unanswered && outs > facts.steals + (m_agreed.strikes == MostStrikes))
-        objection = "an out without a swing";
+    if (!objection) objection = ObjectionToTakenPitch(situation, witness, facts);
     return {witness, situation, objection ? objection : ""};
 }
 
@@ -115,6 +112,14 @@ const char* Scorebook::ReadPlayers(const PVP::C2S_PlayDebugInfo& snapshot, Situa
     return nullptr;
 }
 
+bool Scorebook::IsPlaySeenAlike() const {
+    const auto seenBy = [this](Side witness) {
+        const Play play = PlayAsSeenBy(witness);  // the clients may differ on errors
+        return std::array{play.plateAppearances, play.runs, play.hits, play.walks};
+    };
+    return seenBy(Home) == seenBy(Visitors);
+}
+
 bool Scorebook::AreRunsReportedBy(Side witness, const Situation& next) const {
     return next.runs[m_agreed.batting] == m_agreed.runs[m_agreed.batting] + PlayAsSeenBy(witness).runs;
 }
@@ -132,6 +137,20 @@ const char* Scorebook::ObjectionToScore(const Situation& next, Side witness, Pla
     return nullptr;
 }
 
+// What can follow a pitch that the batter didn't hit, whatever a client says that has finished the play alone: an out
+// on strikes, a walk and steals.
+const char* Scorebook::ObjectionToTakenPitch(const Situation& next, Side witness, PlayFacts facts) const {
+    const Play play = PlayAsSeenBy(witness);
+    const int outs = (next.IsSameHalf(m_agreed) ? next.outs : Situation::OutsAHalf) - m_agreed.outs;
+    const bool isCallAll = facts.called && !facts.stealing;  // no runner's play has followed
+    if ((facts.unanswered || isCallAll) && outs > facts.steals + (m_agreed.strikes == MostStrikes))
+        return "an out without a swing";
+    if (facts.called && play.hits > 0) return "a hit of a called pitch";
+    const bool isPushedIn = play.walks > 0 && m_agreed.RunnerCount() == std::ssize(m_agreed.runners);
+    const bool isOwnRun = witness == m_agreed.batting;
+    return isCallAll && isOwnRun && play.runs > facts.steals + isPushedIn ? "a run on a called pitch" : nullptr;
+}
+
 const char* Scorebook::ObjectionToPitch(const Situation& next, Side witness) const {
     const Play play = PlayAsSeenBy(witness);
     if (!IsWithin(next.balls, 0, MostBalls) || !IsWithin(next.strikes, 0, MostStrikes) ||
@@ -144,6 +163,8 @@ const char* Scorebook::ObjectionToPitch(const Situation& next, Side witness) con
         if (EndsWithHalf(ended, m_mode)) return "the match is over";
         return Situation::OutsAHalf - m_agreed.outs > MostOuts(play) ? "the half ends without its outs" : nullptr;
     }
+    if (play.plateAppearances == 0 && next.balls + next.strikes > m_agreed.balls + m_agreed.strikes + 1)
+        return "a pitch counts twice";
     const int outs = next.outs - m_agreed.outs;
     if (outs < 0 || MostOuts(play) != next.RunnerCount() + outs) return "runners, outs and runs don't add up";
     return nullptr;

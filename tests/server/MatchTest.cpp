@@ -140,9 +140,17 @@ void Throw(SeatClient& fielder) {
     Wait(*fielder.server, 0.5);
 }
 
+void Swing(SeatClient& batter) { batter.Send(Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: 10}"))); }
+
 void ThrowAndSwing(SeatClient& fielder, SeatClient& batter) {
     Throw(fielder);
-    batter.Send(Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: 10}")));
+    Swing(batter);
+}
+
+// He calls it a ball.
+void Take(SeatClient& batter) {
+    batter.Send(Shared(Make<PVP::C2C_PitchDecision>("eStep: 'CatcherCatch', result: {}")));
+    batter.Send(Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionBall', bBall: true")));
 }
 
 // From the first pitch of a half, whose batters are all out, to that of the next.
@@ -401,7 +409,7 @@ TEST(Match, APitcherPutsAllHisPowerIntoOnePitchABatter) {
         const char *between, *mode;
         Situation before, after;
         void (*play)(Duel&);
-        bool isNextBatter;
+        bool isNextBatter, swings = false;
     };
     const Case cases[] = {
         {"a ball", "PvP", first, ball, [](Duel&) {}, false},
@@ -409,7 +417,7 @@ TEST(Match, APitcherPutsAllHisPowerIntoOnePitchABatter) {
          [](Duel& duel) {
              for (SeatClient* client : duel.Both()) client->ReportBatter(false, false);
          },
-         true},
+         true, true},
         {"a walk in the challenge, where each batter begins with a full count", "FullCount", loaded, pushedIn,
          [](Duel& duel) {
              for (SeatClient* client : duel.Both()) client->ReportWalk(false, true);
@@ -440,8 +448,7 @@ TEST(Match, APitcherPutsAllHisPowerIntoOnePitchABatter) {
             const auto pitches = duel.visitor->Notices<PVP::C2C_BallInfo>();
             ASSERT_EQ(pitches.size(), 1u);
             EXPECT_EQ(pitches[0]->m_bPitchingPower, !isAgain || given.isNextBatter);
-            duel.visitor->Send(Shared(Make<PVP::C2C_PitchDecision>("eStep: 'CatcherCatch', result: {}")));
-            duel.visitor->Send(Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionBall', bBall: true")));
+            given.swings ? Swing(*duel.visitor) : Take(*duel.visitor);
         }
         EXPECT_EQ(duel.Tally().repairs + duel.Tally().malformed, 0) << duel.Tally().lastRepair;
     }
@@ -681,18 +688,28 @@ TEST(Match, AnEndBeforeTheEndIsTakenBack) {
 
 // The batter claims that his home run has won the match, and the fielder says nothing.
 TEST(Match, SilenceIsConsentOnlyToABallThatBothHaveSeen) {
+    enum Ball { Unseen, Taken, Hit };
     struct Case {
         const char* mode;
         int firstInning;
-        bool isSeen, isCut;
+        Ball ball;
+        bool isCut;
     };
-    const Case cases[] = {{"PvP", 9, false, false}, {"PvP", 9, false, true},         {"PvP", 9, true, false},
-                          {"PvP", 9, true, true},   {"VexorLeague", 7, false, true}, {"VexorLeague", 7, true, true}};
-    for (const auto& [mode, firstInning, isSeen, isCut] : cases) {
-        SCOPED_TRACE(Format("{0}, {1}, {2}", mode, isSeen ? "seen" : "unseen", isCut ? "cut off" : "silent"));
+    const Case cases[] = {{"PvP", 9, Unseen, false},       {"PvP", 9, Unseen, true},
+                          {"PvP", 9, Taken, true},         {"PvP", 9, Hit, false},
+                          {"PvP", 9, Hit, true},           {"VexorLeague", 7, Unseen, true},
+                          {"VexorLeague", 7, Taken, true}, {"VexorLeague", 7, Hit, true}};
+    for (const Case& given : cases) {
+        SCOPED_TRACE(&given - cases);
+        const auto [mode, firstInning, ball, isCut] = given;
+        const bool isSeen = ball == Hit;
         Duel duel(mode);
         PlayToLastHalf(duel.Both(), firstInning);
-        if (isSeen) ThrowAndSwing(*duel.visitor, *duel.home);
+        if (ball == Hit) ThrowAndSwing(*duel.visitor, *duel.home);
+        if (ball == Taken) {
+            Throw(*duel.visitor);
+            Take(*duel.home);
+        }
         duel.visitor->ReportBatter(true, true);
         if (isCut) duel.visitor->link->Close("Cut");
         Wait(duel.server, 3);
@@ -705,41 +722,121 @@ TEST(Match, SilenceIsConsentOnlyToABallThatBothHaveSeen) {
     }
 }
 
-// The visitors lead and field, and two are out. They claim the last out while the batter still waits, or has been gone
-// for longer than the match waits for him.
+// To the pitch for the last out. The visitors lead.
+void PlayToLastOut(Duel& duel) {
+    BeginPitch(duel.Both(), 9, false);
+    for (int batter = 0; batter < 6; ++batter) {  // the first one hits a home run
+        const bool wasBottom = batter > 3, isBottom = batter > 2;
+        for (SeatClient* client : duel.Both()) client->ReportBatter(wasBottom, batter == 0);
+        Meet(duel.Both(), [=](const SeatClient& client) {
+            PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(9, isBottom, isBottom ? batter - 3 : batter + 1);
+            snapshot.AwayTeamScore = 1;
+            snapshot.OutCount = isBottom ? batter - 3 : batter;
+            return snapshot;
+        });
+        ChoosePitch(duel.Both());
+    }
+}
+
+void ClaimLastOut(SeatClient& client) {
+    client.ReportBatter(true, false);
+    PVP::C2S_PlayDebugInfo last = client.Snapshot(9, true, 3);
+    last.AwayTeamScore = 1;
+    last.OutCount = 3;
+    last.IsEndGame = true;
+    client.Send(Shared(last));
+    client.Send(Shared(PVP::EndGame()));
+}
+
 TEST(Match, AnOutThatTheBatterHasNotSeenEndsNothing) {
-    void (*const plays[])(Duel&) = {[](Duel&) {}, [](Duel& duel) { ThrowAndSwing(*duel.visitor, *duel.home); },
-                                    [](Duel& duel) {
-                                        Throw(*duel.visitor);
-                                        duel.home->link->Close("Cut");
-                                        Wait(duel.server, 16);
-                                    }};
-    for (const auto play : plays) {
-        SCOPED_TRACE(&play - plays);
+    const auto nothing = [](Duel&) {};
+    const auto cut = [](Duel& duel) {
+        duel.home->link->Close("Cut");
+        Wait(duel.server, 17);  // longer than the match waits for him
+    };
+    struct Case {
+        const char* name;
+        std::function<void(Duel&)> before, after;
+    };
+    const Case cases[] = {
+        {"he waits for the pitch", nothing, nothing},
+        {"he waits for the pitch, and then his link breaks", nothing, cut},
+        {"he has hit it", [](Duel& duel) { ThrowAndSwing(*duel.visitor, *duel.home); }, nothing},
+        {"his link breaks while the pitch flies",
+         [=](Duel& duel) {
+             Throw(*duel.visitor);
+             cut(duel);
+         },
+         nothing},
+    };
+    for (const auto& [name, before, after] : cases) {
+        SCOPED_TRACE(name);
         Duel duel("PvP");
-        BeginPitch(duel.Both(), 9, false);
-        for (int batter = 0; batter < 6; ++batter) {  // the first one hits a home run
-            const bool wasBottom = batter > 3, isBottom = batter > 2;
-            for (SeatClient* client : duel.Both()) client->ReportBatter(wasBottom, batter == 0);
-            Meet(duel.Both(), [=](const SeatClient& client) {
-                PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(9, isBottom, isBottom ? batter - 3 : batter + 1);
-                snapshot.AwayTeamScore = 1;
-                snapshot.OutCount = isBottom ? batter - 3 : batter;
-                return snapshot;
-            });
-            ChoosePitch(duel.Both());
-        }
-        play(duel);
+        PlayToLastOut(duel);
+        before(duel);
         Wait(duel.server, 3);
-        duel.visitor->ReportBatter(true, false);
-        PVP::C2S_PlayDebugInfo last = duel.visitor->Snapshot(9, true, 3);
-        last.AwayTeamScore = 1;
-        last.OutCount = 3;
-        last.IsEndGame = true;
-        duel.visitor->Send(Shared(last));
-        EXPECT_EQ(duel.visitor->Outcome(PVP::EndGame()), "SyncError");
+        ClaimLastOut(*duel.visitor);
+        after(duel);
+        EXPECT_TRUE(std::dynamic_pointer_cast<Network::PacketError>(duel.visitor->AwaitAnswer()));
         if (duel.home->link->Ended()) duel.home.emplace(duel.server, duel.ann, duel.room, PVP::PVPJoinType::Reconnect);
         EXPECT_FALSE(duel.home->Notices<PVP::S2C_GameContinueInfo>().at(0)->IsGameEnd);
+    }
+}
+
+TEST(Match, WhoClaimsTheEndAndLeavesWinsOnlyIfTheOtherHasSeenIt) {
+    for (const bool isSeen : {false, true}) {
+        Duel duel("PvP");
+        PlayToLastOut(duel);
+        if (isSeen) {
+            ThrowAndSwing(*duel.visitor, *duel.home);
+            duel.home->ReportBatter(true, false);
+        }
+        Wait(duel.server, 3);
+        ClaimLastOut(*duel.visitor);
+        duel.visitor->Send(Shared(PVP::Quit()));
+        duel.server.Step();
+        EXPECT_EQ(duel.bob.Stored().match.elo_point, duel.before.match.elo_point + (isSeen ? 30 : -20));
+        EXPECT_EQ(!duel.ann.Stored().runningMatch, isSeen);
+    }
+}
+
+// One player's link breaks after he has seen a home run or an out, and before the other tells what he has seen.
+TEST(Match, WhatAPlayerHasSeenCountsAfterHeHasGone) {
+    struct Case {
+        bool isFielderGone, hasSentSnapshot, otherLies;
+    };
+    const Case cases[] = {{false, false, false}, {false, false, true}, {false, true, true},
+                          {true, false, false},  {true, false, true},  {true, true, true}};
+    for (const Case& given : cases) {
+        SCOPED_TRACE(&given - cases);
+        Duel duel("PvP");
+        BeginPitch(duel.Both(), 9, false);
+        ThrowAndSwing(*duel.home, *duel.visitor);
+        Wait(duel.server, 3);
+        const auto tell = [](SeatClient& client, bool homeRun) {
+            PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(9, false, 1);
+            (homeRun ? snapshot.AwayTeamScore : snapshot.OutCount) = 1;
+            snapshot.CheckSnapShotVersion = client.Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
+            client.Send(Shared(snapshot));
+        };
+        const bool homeRun = !given.isFielderGone, toldHomeRun = homeRun != given.otherLies;
+        std::optional<SeatClient>& gone = given.isFielderGone ? duel.home : duel.visitor;
+        SeatClient& stays = given.isFielderGone ? *duel.visitor : *duel.home;
+        gone->ReportBatter(false, homeRun);
+        gone->Send(Shared(PVP::C2S_InplayReady()));
+        if (given.hasSentSnapshot) {
+            stays.Send(Shared(PVP::C2S_InplayReady()));
+            tell(*gone, homeRun);
+        }
+        gone->link->Close("Cut");
+        stays.ReportBatter(false, toldHomeRun);
+        gone.emplace(duel.server, given.isFielderGone ? duel.ann : duel.bob, duel.room, PVP::PVPJoinType::Reconnect);
+        if (!given.hasSentSnapshot) stays.Send(Shared(PVP::C2S_InplayReady()));
+        tell(stays, toldHomeRun);
+        const auto record = gone->Notices<PVP::S2C_GameContinueInfo>().back();
+        EXPECT_TRUE(record->Continue);
+        EXPECT_EQ(record->m_iOutCount, !given.otherLies && !homeRun);
+        EXPECT_EQ(record->m_dicUserScoreInfo.Get(duel.visitor->account)->Runs, !given.otherLies && homeRun);
     }
 }
 
@@ -786,9 +883,9 @@ TEST(Match, ABatterWhoDropsOutBeforeHeSwingsHasTakenThePitch) {
         if (given.steals)
             duel.visitor->Send(Shared(Make<PVP::C2C_Steal>("eOrder: 'STARTTING_HITTER_1', bSteal: true")));
         Throw(*duel.home);
-        if (given.swings) duel.visitor->Send(Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: 10}")));
+        if (given.swings) Swing(*duel.visitor);
         duel.visitor->link->Close("Cut");
-        duel.home->Send(Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: 10}")));  // in his place
+        Swing(*duel.home);  // in his place
 
         Situation after = before;
         after.outs = 1;
@@ -809,6 +906,36 @@ TEST(Match, ABatterWhoDropsOutBeforeHeSwingsHasTakenThePitch) {
     }
 }
 
+// The fielder's link breaks after a ball with the bases loaded, and the batter claims a run.
+TEST(Match, ACalledPitchBringsHomeOnlyWhoIsPushedIn) {
+    const Situation loaded{.inning = 9, .balls = 3, .strikes = 2, .outs = 2, .batter = 3, .runners = {{2, 1, 0}}};
+    for (const bool isPushedIn : {true, false}) {
+        Duel duel("FullCount", {.date = DateTime::Of(2026, 12, 3, 12)});  // when the challenge runs
+        Meet(duel.Both(), [&](const SeatClient& client) { return client.Snapshot(loaded); });
+        ChoosePitch(duel.Both());
+        Throw(*duel.home);
+        Take(*duel.visitor);
+        duel.home->link->Close("Cut");
+        Situation after = loaded;
+        after.runs[Visitors] = 1;
+        if (isPushedIn) {
+            duel.visitor->ReportWalk(false, true);
+            after.batter = 4;
+            after.runners = {3, 2, 1};
+        } else {
+            PVP::C2S_RecordAddAttacker report;
+            report.record_by_hitter[duel.visitor->Lineup(false).hitter_player_seqs[0]] = {
+                {eWriteRecordToBatter::RunsScored, 1}};
+            duel.visitor->Send(Shared(report));
+            after.runners = {2, 1, {}};
+        }
+        duel.home.emplace(duel.server, duel.ann, duel.room, PVP::PVPJoinType::Reconnect);
+        Meet({&*duel.visitor}, [&](const SeatClient& client) { return client.Snapshot(after); });
+        const auto record = duel.visitor->Notices<PVP::S2C_GameContinueInfo>().back();
+        EXPECT_EQ(record->m_dicUserScoreInfo.Get(duel.visitor->account)->Runs, isPushedIn);
+    }
+}
+
 TEST(Match, NoPitchBeginsWithoutAPlayerWhoHasJustGone) {
     for (const bool isRanked : {false, true}) {
         Duel duel(isRanked ? "VexorLeague" : "PvP");
@@ -821,7 +948,8 @@ TEST(Match, NoPitchBeginsWithoutAPlayerWhoHasJustGone) {
     }
 }
 
-// The relay can't know who waits for whom once the ball is in play: it cuts off neither, and gives the match up.
+// The relay can't know who waits for whom once the ball is in play: it cuts off neither, and gives the match up. After
+// the first such wait the match has less time for the next ones.
 TEST(Match, AWaitThatIsNobodysFaultCostsNobody) {
     const auto swing = Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: 10}"));
     const auto decision = [](const char* step) {
@@ -842,7 +970,7 @@ TEST(Match, AWaitThatIsNobodysFaultCostsNobody) {
             Throw(*duel.home);
             for (const auto& message : messages) duel.visitor->Send(message);
             duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
-            Wait(duel.server, 31);
+            Wait(duel.server, time == 1 ? 41 : 26);
             for (SeatClient* client : duel.Both()) {
                 EXPECT_EQ(client->Notices<PVP::S2C_GameContinueInfo>().size(), time < 3 ? 1u : 0u);
                 EXPECT_EQ(client->Notices<PVP::S2C_Shutdown>().size(), time < 3 ? 0u : 1u);
@@ -951,7 +1079,7 @@ TEST(Match, ASecondSwingStartsThePitchAgainAtOnce) {
     BeginPitch(duel.Both(), 9, false);
     Throw(*duel.home);
     for (size_t records : {0u, 1u}) {
-        duel.visitor->Send(Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: 10}")));
+        Swing(*duel.visitor);
         for (SeatClient* client : duel.Both()) EXPECT_EQ(client->Notices<PVP::S2C_GameContinueInfo>().size(), records);
     }
 }
@@ -1032,8 +1160,7 @@ TEST(Match, WhoAloneHoldsUpTheMatchLosesHisLink) {
          [](Duel& duel) {
              BeginPitch(duel.Both(), 9, false);
              Throw(*duel.home);
-             duel.visitor->Send(Shared(Make<PVP::C2C_PitchDecision>("eStep: 'CatcherCatch', result: {}")));
-             duel.visitor->Send(Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionBall', bBall: true")));
+             Take(*duel.visitor);
              duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
          }},
     };
@@ -1140,6 +1267,7 @@ TEST(Match, OnlyALawfulSnapshotIsAgreed) {
     const std::pair<const char*, const char*> cases[] = {
         {"BallCount: 1", ""},
         {"BallCount: 4", "out of range"},
+        {"StrikeCount: 2", "a pitch counts twice"},
         {"OutCount: 1", "don't add up"},
         {"SafePlayerOrder: {BASE_2: 'STARTTING_HITTER_5'}", "don't add up"},
         {"SafePlayerOrder: {BASE_2: 'STARTTING_HITTER_1'}", "can't be on that base"},
@@ -1296,8 +1424,8 @@ TEST(RankedMatch, TheComputerTakesOneDoublingAndNoneWhileItIsBehind) {
         BeginPitch({&seat}, 7, false);
         PlayHalf({&seat}, 7, false);
         if (leads) {
-            seat.Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'HomeRunNormal'")));
-            EXPECT_EQ(bet(), BettingNotEnough);
+            ThrowAndSwing(seat, seat);
+            EXPECT_EQ(bet(), BettingWait);
             seat.ReportBatter(true, true);
             Meet({&seat}, [](const SeatClient& client) { return client.Snapshot(7, true, 1, 1); });
             ChoosePitch({&seat});
@@ -1312,12 +1440,11 @@ TEST(RankedMatch, TheComputerTakesOneDoublingAndNoneWhileItIsBehind) {
     }
 }
 
-TEST(RankedMatch, NobodyBetsOnAMatchThatBothHaveSeenWon) {
+TEST(RankedMatch, NobodyBetsOnASwingThatMayHaveWonTheMatch) {
     Duel duel("VexorLeague");
     PlayToLastHalf(duel.Both(), 7);
     const int64_t gold = duel.ann.Holds(eGoodsType::GOLD);
-    for (SeatClient* client : duel.Both())
-        client->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'HomeRunNormal'")));
+    ThrowAndSwing(*duel.visitor, *duel.home);
     duel.home->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
     duel.server.Step();
     EXPECT_EQ(duel.ann.Holds(eGoodsType::GOLD), gold);
@@ -1426,17 +1553,25 @@ TEST(RankedMatch, AnAbsenceCanBeClaimedOnlyByTheRelaysClock) {
     }
 }
 
-TEST(Match, AClaimThatCrossesTheOpponentsReturnDecidesNothing) {
+TEST(Match, AClaimThatCrossesTheOpponentsReturnOrHisWinDecidesNothing) {
     for (const bool isRanked : {true, false}) {
         Duel duel(isRanked ? "VexorLeague" : "ClubFriendly");
-        duel.visitor->link->Close("Cut");
+        const auto claim =
+            Make<PVP::EndGame>("giveup_type: '{0}'", isRanked ? "VexorLeagueTimeout" : "OpponentTimeout");
+        duel.home->link->Close("Cut");
         Wait(duel.server, 45);
-        duel.visitor.emplace(duel.server, duel.bob, duel.room, PVP::PVPJoinType::Reconnect);
-        EXPECT_EQ(duel.home->Outcome(
-                      Make<PVP::EndGame>("giveup_type: '{0}'", isRanked ? "VexorLeagueTimeout" : "OpponentTimeout")),
-                  "SyncError");
-        EXPECT_TRUE(duel.home->Notices<PVP::S2C_GameContinueInfo>().back()->Continue);
-        BeginPitch(duel.Both(), isRanked ? 7 : 9, false);
+        duel.home.emplace(duel.server, duel.ann, duel.room, PVP::PVPJoinType::Reconnect);
+        EXPECT_EQ(duel.visitor->Outcome(claim), "SyncError");
+        EXPECT_TRUE(duel.visitor->Notices<PVP::S2C_GameContinueInfo>().back()->Continue);
+
+        PlayToLastHalf(duel.Both(), isRanked ? 7 : 9);
+        ThrowAndSwing(*duel.visitor, *duel.home);
+        Wait(duel.server, 3);
+        duel.visitor->ReportBatter(true, true);
+        duel.home->ReportWalkOff();
+        duel.home->Send(Shared(PVP::EndGame()));
+        duel.server.Step();
+        EXPECT_EQ(duel.visitor->Ask(claim).game_result, pe_GameResult::Lose);
     }
 }
 
