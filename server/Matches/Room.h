@@ -14,13 +14,13 @@
 // - Silence is no consent. While an absent player has some of those seconds left, no pitch is thrown without him, and
 //   no end counts unless he was there as the ball was decided. Ranked and friendly matches never go on without him.
 // - The play under way is finished by who is present, and stands as far as it follows from what the relay has seen of
-//   it. A pitch that wasn't thrown begins anew. One that was called, or that a batter who drops out had not swung at, is
-//   no hit, and puts out nobody but by strikes and steals. What a player has reported counts after he has gone, too. Who
-//   claims an end and leaves for good has lost, unless the other has seen it.
-// - A wait that lasts too long ends with the record: the pitch is thrown again. So does a play that takes longer than an
-//   honest one: its time beyond SceneSeconds adds up over the match, to PatienceSeconds at most. Where nobody alone has
-//   caused it, that is a dispute, and so it is when both have seen the play end and differ. Too many of those end the
-//   match.
+//   it. A pitch that wasn't thrown begins anew. One that was called, or that a batter who drops out had not swung at,
+//   is no hit, and puts out nobody but by strikes and steals. What a player has reported counts after he has gone, too.
+//   Who claims an end and leaves for good has lost, unless the other has seen it.
+// - A wait that lasts too long ends with the record: the pitch is thrown again. So does a play that takes longer than
+//   an honest one: its time beyond SceneSeconds adds up over the match, to PatienceSeconds at most. Where nobody alone
+//   has caused it, that is a dispute, and so it is when both have seen the play end and differ. Too many of those end
+//   the match.
 //
 // A room knows no connection and no clock. It takes events with their time, and gives messages for its two seats.
 #include "server/Matches/Betting.h"

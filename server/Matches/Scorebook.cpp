@@ -55,9 +55,8 @@ Scorebook::Scorebook(const MatchMode& mode, const BySide<MatchTeam>& teams)
 
 bool Scorebook::IsInLastInning() const { return m_agreed.inning >= Rules().LastInning; }
 
-bool Scorebook::IsWonByHomeRun() const {
-    return IsInLastInning() && m_agreed.batting == Home &&
-           m_agreed.runs[Home] + m_agreed.RunnerCount() + 1 > m_agreed.runs[Visitors];
+bool Scorebook::MayEndInThisHalf() const {
+    return IsInLastInning() && (m_agreed.batting == Home || EndsWithHalf(m_agreed, m_mode));
 }
 
 // ---- reading snapshots

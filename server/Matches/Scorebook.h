@@ -66,7 +66,7 @@ public:
     const Situation& Agreed() const { return m_agreed; }
     const TeamSheet& Sheet(Side side) const { return m_sheets[side]; }
     bool IsInLastInning() const;
-    bool IsWonByHomeRun() const;  // if the present batter hits one
+    bool MayEndInThisHalf() const;
 
     // The statistics of one team that a client has reported since the last agreement.
     TeamStatistics& Pending(Side reporter, Side team) { return m_pending[reporter][team]; }

@@ -723,8 +723,10 @@ TEST(Match, SilenceIsConsentOnlyToABallThatBothHaveSeen) {
 }
 
 // To the pitch for the last out. The visitors lead.
-void PlayToLastOut(Duel& duel) {
-    BeginPitch(duel.Both(), 9, false);
+void PlayToLastOut(Duel& duel, int firstInning = 9) {
+    BeginPitch(duel.Both(), firstInning, false);
+    for (int inning = firstInning; inning < 9; ++inning)
+        for (bool bottom : {false, true}) PlayHalf(duel.Both(), inning, bottom);
     for (int batter = 0; batter < 6; ++batter) {  // the first one hits a home run
         const bool wasBottom = batter > 3, isBottom = batter > 2;
         for (SeatClient* client : duel.Both()) client->ReportBatter(wasBottom, batter == 0);
@@ -1440,14 +1442,19 @@ TEST(RankedMatch, TheComputerTakesOneDoublingAndNoneWhileItIsBehind) {
     }
 }
 
-TEST(RankedMatch, NobodyBetsOnASwingThatMayHaveWonTheMatch) {
-    Duel duel("VexorLeague");
-    PlayToLastHalf(duel.Both(), 7);
-    const int64_t gold = duel.ann.Holds(eGoodsType::GOLD);
-    ThrowAndSwing(*duel.visitor, *duel.home);
-    duel.home->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
-    duel.server.Step();
-    EXPECT_EQ(duel.ann.Holds(eGoodsType::GOLD), gold);
+TEST(RankedMatch, NobodyBetsOnABallThatMayHaveEndedTheMatch) {
+    for (const auto decide : {Swing, Take}) {
+        Duel duel("VexorLeague");
+        PlayToLastOut(duel, 7);
+        Throw(*duel.visitor);
+        decide(*duel.home);
+        duel.server.Step();
+        const int64_t gold = duel.ann.Holds(eGoodsType::GOLD);
+        for (SeatClient* client : duel.Both())
+            client->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
+        duel.server.Step();
+        EXPECT_EQ(duel.ann.Holds(eGoodsType::GOLD), gold);
+    }
 }
 
 // Else one person's second account could give him points by the second.
