@@ -778,6 +778,7 @@ TEST(Match, AnOutThatTheBatterHasNotSeenEndsNothing) {
         before(duel);
         Wait(duel.server, 3);
         ClaimLastOut(*duel.visitor);
+        duel.server.Step();
         after(duel);
         EXPECT_TRUE(std::dynamic_pointer_cast<Network::PacketError>(duel.visitor->AwaitAnswer()));
         if (duel.home->link->Ended()) duel.home.emplace(duel.server, duel.ann, duel.room, PVP::PVPJoinType::Reconnect);
