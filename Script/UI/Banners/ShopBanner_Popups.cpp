@@ -120,8 +120,8 @@ std::vector<Ref<Banner>> ShopBanner::InOrder(int (*rank)(BannerType)) const {
     return banners;
 }
 
-// Both wait until a new day's account is loaded: an open offer would hold up the reload, and may belong to an event
-// that only the reload brings.
+// Neither of these two opens anything before a new day's account is loaded: an open offer would hold up the reload, and
+// may belong to an event that only the reload brings.
 Routine<> ShopBanner::OpenBannerToScene_Coroutine() {
     if (Model<UserInfo>().IsOfYesterday()) co_return;
     for (const Ref<Banner>& banner : InOrder(BannerRules::RankOnEntry)) {

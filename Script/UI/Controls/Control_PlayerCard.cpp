@@ -15,6 +15,7 @@
 #include "Script/UI/Controls/PlayerCardInfo_SkillInfo.h"
 #include "Script/UI/Controls/PlayerCardInfo_StatInfo.h"
 #include "Script/UI/Controls/RankColor.h"
+#include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/ProgressBar.h"
@@ -111,7 +112,7 @@ void Control_PlayerCard::Set_Normal(const StaticData::sd_PlayerCard& row, ClickA
 }
 
 void Control_PlayerCard::Set_Normal(const KXPlayerInfo& player, bool isNew) {
-    Fill(nullptr, player.m_pCardData, {}, player.GetLevel(true));
+    Fill(nullptr, player.m_pCardData, {}, player.GetLevel(MatchFacts::TakesBoost(player)));
     Set_LevelInfo(true, false, false);
     Face().Show(eCardMark::New, isNew);
 }

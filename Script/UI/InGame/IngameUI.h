@@ -25,7 +25,7 @@ public:
     static KXCtrlPort& Port();         // the player's orders
     static SkillControls& Skills();    // the controls that skills offer him
     static const PanelFacts& Facts();  // of a match over the relay
-    static float TouchRatio();         // where between two ticks the present touch was made, for Port().Swing
+    static float TouchRatio();         // where between two ticks the present touch was made
     static bool IsStep(StepSet steps);
     static bool ShowsHints();  // not in the tutorial, whose pages say the same
 

@@ -36,10 +36,8 @@ Shop_Package_Default::Look EventTokensLook(const Shop_Package::Row& row) {
     std::vector<OfferItem> tokens;
     for (const auto& [token, count] : row.Dic_ProvideItem1)
         tokens.push_back(OfferItem::Of(row.ProvideItem1_Type, token, count));
-    const EventPromotion& event = EventFacts::Promotion();
-    return {"Poster." + (event.IsActive() ? "Tokens." + event.Info->AtlasName : OfferItem::PosterOf(tokens)),
-            eString::Package_Shop_EventPro2_Title, eString::Package_Shop_EventPro2_Desc2,
-            eString::Package_Shop_EventPro2_Desc_BT, tokens};
+    return {"Poster.Tokens." + EventFacts::Promotion().Info->AtlasName, eString::Package_Shop_EventPro2_Title,
+            eString::Package_Shop_EventPro2_Desc2, eString::Package_Shop_EventPro2_Desc_BT, tokens};
 }
 
 Shop_Package_Default::Look ChainLook(const LinkedPromotion& chain) {
@@ -104,7 +102,7 @@ void Shop::AddEntrances() {
     for (const auto& entry : GameDataManager::StoredAnswer().package_infos)
         if (const auto* row = RowOf(entry->package_idn); row && IsInShop(*entry) && SellsEventTokens(*row))
             tokens = entry;
-    if (tokens) {
+    if (tokens && EventFacts::Promotion().IsActive()) {  // the packages of a new day may come before its event
         const Callback<> open(this, "OpenEvent",
                               [] { KXUIManager::Instance()->OpenUI<EventPromotion_Selector>()->ShowBuy(); });
         auto* card = AddPackage(PackageCard::Make<Shop_Package_Default>(shelf, "EventPromotion_Shop_Common"));

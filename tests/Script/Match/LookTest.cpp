@@ -266,7 +266,7 @@ TEST(MatchFigures, WearWhatTheirModelsWear) {
     EXPECT_FALSE(has(eEquipment::Bat));
 }
 
-// The match takes him away at once.
+// The match hides him before the step ends.
 TEST(MatchFigures, WhoLooksAtStrikeThreeWalksOffInSight) {
     ScriptedPlay play(eGameStep::SelectBallType, {1, 9, true});
     KXHardKXT::Instance()->m_bPitchToCenterPos = true;

@@ -15,6 +15,7 @@
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
+#include "Script/Match/Presentation/Effects/MatchEffects.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/InGame/Batting/KXUI_SkillIntuition.h"
 #include "Script/UI/InGame/Hud/InGamePlayerSkillInfo.h"
@@ -28,6 +29,7 @@
 #include "Script/UI/InGame/Practice/KXUIExercisePlayerWheel.h"
 #include "Script/UI/InGame/Practice/KXUIExerciseSelectPlayer.h"
 #include "Script/UI/Lobby/Lobby.h"
+#include "engine/app/Window.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -264,12 +266,14 @@ TEST(Practice, ASkillTellsTheBatterWhatComes) {
 
 TEST(Practice, ACurveShotShowsItsEffectThoughNobodyFields) {
     Practice match;
+    std::string why;
+    const auto window = Window::Open({"", 64, 36, true}, why);
+    if (!window) GTEST_SKIP() << why;
+    Create("MatchEffects")->Add<MatchEffects>();
     ASSERT_TRUE(match.Until(eGameStep::StartPitch));
     GiveSkill(*Single::Engine()->GetActorToNowHitter(false)->Info(), eSkillCondition::CurveShot);
     match.swings = true;
-    match.UntilTrue([&] {
-        return match.Now() == eGameStep::HitsPlay &&
-               Single::Effect()->IsPlayEffect(eCommonEffect::FX_Skill_Tilde_01);
-    });
-    EXPECT_EQ(match.Now(), eGameStep::HitsPlay);
+    EXPECT_TRUE(match.UntilTrue([&] {
+        return match.Now() == eGameStep::HitsPlay && Single::Effect()->IsPlayEffect(eCommonEffect::FX_Skill_Tilde_01);
+    }));
 }

@@ -1,5 +1,4 @@
 // The event mode's lobby and one of its matches by touches, against the real server.
-#include "Script/App/SampleAccount.h"
 #include "Script/ClientGameData/EventMode.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/LineUpInfo.h"
@@ -22,7 +21,6 @@
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/net/MemoryNetwork.h"
 #include "engine/ui/Label.h"
-#include "server/MemoryServer.h"
 #include "tests/Script/UI/Events/EventWays.h"
 #include "tests/Script/UI/Versus/TouchPlayer.h"
 
@@ -80,8 +78,7 @@ TEST(EventModeScreen, ShowsALossWhoseResultWasMissed) {
     Shopper::Network().online = false;
     Shopper::Network().Cut();
     ASSERT_TRUE(shopper.Until([] { return Shopper::Stored().events.modes.at(0).failed_count == 3; }, MatchFrames));
-    SampleServer().Pass(TimeSpan::Minutes(15));
-    shopper.Steps(Shopper::SettleFrames);
+    shopper.Steps(60 * 660);
     Shopper::Network().online = true;
     ASSERT_TRUE(shopper.Until(
         [&] {
@@ -89,8 +86,10 @@ TEST(EventModeScreen, ShowsALossWhoseResultWasMissed) {
             return Shopper::Shows<EventModeUI>();
         },
         MatchFrames));
-    const EventModeUI& screen = *Shopper::Screen<EventModeUI>();
-    EXPECT_TRUE(shopper.Until([&] { return screen.Button_Retry->Active() && !screen.Button_Play->Active(); }));
+    EXPECT_TRUE(shopper.Until([&] {
+        const EventModeUI* screen = Shopper::Shows<EventModeUI>() ? Shopper::Screen<EventModeUI>() : nullptr;
+        return screen && screen->Button_Retry->Active() && !screen->Button_Play->Active();
+    }));
 }
 
 TEST(EventModeScreen, ANewWinOpensItsStepWhenTheRailHasArrived) {

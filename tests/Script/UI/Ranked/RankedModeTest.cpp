@@ -318,24 +318,26 @@ TEST(RankedMode, TheBetaNoticeGivesWayWhenTheSeasonStarts) {
 }
 
 TEST(RankedMode, ALevelUpRaisesTheModesOwnBar) {
-    Contender player;
-    VexorCardMenu& menu = player.EnterSquad();
-    const std::vector<int64_t> board = menu.Edited().Board();
-    const auto ready = std::ranges::find_if(board, [&](int64_t seq) { return player.CardOf(seq).IsEnableLevelUp(); });
-    ASSERT_NE(ready, board.end());
-    const Label& experience = *player.Screen<VexorPlayerLvInfoUI>()->label_exp;
-    const std::string before = experience.Text();
-    player.Press(player.CardOf(*ready));
-    player.Press(player.CardOf(*ready), "LevelUp");
-    player.Press(*player.Await<VexorPlayerCardInfo>().button_lvupback);
-    player.Steps(300);
-    EXPECT_NE(experience.Text(), before);
-    EXPECT_EQ(experience.Text(), Format("{0:n0}", player.Stored().user.UserExp));
-    EXPECT_FALSE(player.Shows<PlayerLvInfoUI>());
-
-    player.Screen<VexorPlayerCardInfo>()->OnClick_LevelUp();
-    player.LoseAnswer();
-    EXPECT_EQ(experience.Text(), Format("{0:n0}", player.Stored().user.UserExp));
+    for (const bool losesAnswer : {false, true}) {
+        Contender player;
+        VexorCardMenu& menu = player.EnterSquad();
+        const std::vector<int64_t> board = menu.Edited().Board();
+        const auto ready =
+            std::ranges::find_if(board, [&](int64_t seq) { return player.CardOf(seq).IsEnableLevelUp(); });
+        ASSERT_NE(ready, board.end());
+        const Label& experience = *player.Screen<VexorPlayerLvInfoUI>()->label_exp;
+        const std::string before = experience.Text();
+        player.Press(player.CardOf(*ready));
+        player.Press(player.CardOf(*ready), "LevelUp");
+        const VexorPlayerCardInfo& info = player.Await<VexorPlayerCardInfo>();
+        if (losesAnswer) player.host->down.delay = 1;
+        player.Press(*info.button_lvupback);
+        if (losesAnswer) player.LoseAnswer();
+        player.Steps(300);
+        EXPECT_NE(experience.Text(), before) << losesAnswer;
+        EXPECT_EQ(experience.Text(), Format("{0:n0}", player.Stored().user.UserExp)) << losesAnswer;
+        EXPECT_FALSE(player.Shows<PlayerLvInfoUI>());
+    }
 }
 
 TEST(RankedMode, AMatchLeadsBackToItsLobbyWithTheNextStarter) {
