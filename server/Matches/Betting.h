@@ -20,7 +20,6 @@ public:
     void Call();                // the open bets count
     void GiveUp(Side forfeit);  // only what that player has agreed to counts
 
-    PVP::eBettingState State() const { return m_state; }
     // Each notice has a higher number than the one before.
     PVP::S2C_BettingPointNotify Notice(const BySide<int64_t>& accounts);
 

@@ -127,7 +127,7 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_CheckBase& pickO
     const Verdict verdict =
         automatic ? Verdict::Taken : Spend(m_sides[situation.Fielding()].pickOffs, Rules().PickOffs);
     if (verdict != Verdict::Taken) return verdict;
-    m_play.begun = true;
+    m_play.begun = m_play.pickedOff = true;
     PassTurn(sender, Turn::Unknown);
     return verdict;
 }

@@ -316,6 +316,7 @@ void Room::UndoPlay() {
     for (Seat& seat : m_seats) {
         seat.ForgetPlay();
         seat.wasLastPlaying = false;
+        seat.lastHalf.reset();
     }
     m_endClaim.reset();
     m_held.clear();

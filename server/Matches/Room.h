@@ -139,7 +139,7 @@ private:
         Presence presence = Presence::Expected;
 
         std::optional<PVP::PVPJoinType> join;  // over the present link
-        bool everJoined = false;
+        bool everJoined = false, hasArrived = false;
         bool loaded = false;  // has said, since that join, that it handles messages
         bool paused = false, silent = false;
         double awaySince = 0;

@@ -48,7 +48,8 @@ void Room::WatchAbsences() {
         return seat.presence == Presence::Away && m_now - seat.awaySince >= Rules().AwaySeconds;
     };
     if (std::ranges::all_of(m_seats, isLongAway))
-        return Finish(std::nullopt, MatchOutcome::Ending::NotCounted, GameGiveupType::BothTimeout);
+        return m_endClaim ? AcceptEnd()
+                          : Finish(std::nullopt, MatchOutcome::Ending::NotCounted, GameGiveupType::BothTimeout);
 
     for (Seat& seat : m_seats) {
         const Seat& opponent = Opponent(seat);
@@ -93,7 +94,7 @@ Room::Seat* Room::LatePlayer() {
 bool Room::HasPatienceFor(const Seat& seat) const { return seat.awaited < Rules().PatienceSeconds; }
 
 bool Room::IsDrawnOut() const {
-    return PresentSeats() == 2 && m_phase == Phase::Play && !m_endClaim &&
+    return !Mode().IsFriendly() && PresentSeats() == 2 && m_phase == Phase::Play && !m_endClaim &&
            m_referee.PresentPlay().turn == PlayReferee::Turn::Unknown && m_now - m_waitingSince > Rules().SceneSeconds;
 }
 

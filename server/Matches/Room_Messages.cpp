@@ -59,6 +59,7 @@ template<> Verdict Room::Handle(Seat& seat, const PVP::Join& request) {
 
 template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_ReadyGame&) {
     if (std::exchange(seat.loaded, true)) return Verdict::OutOfTurn;
+    if (!std::exchange(seat.hasArrived, true)) seat.awaited = 0;  // a phone that loads slowly has all his seconds
     if (seat.presence != Presence::Expected) {
         ReturnIfAble(seat);
         return Verdict::Taken;
@@ -153,7 +154,6 @@ template<class Reports> Verdict Room::TakeStatistics(Seat& seat, const Reports& 
         }
         for (const auto& [kind, amount] : amounts)
             if (!m_book.Pending(seat.side, team).AddToPlay(player, kind, amount)) verdict = Verdict::Malformed;
-        m_played |= PresentSeats() < 2;
     }
     return verdict;
 }

@@ -24,7 +24,7 @@ void Room::ClaimEnd(Seat& seat) {
         return;  // his link has stalled: he gets the result of the opponent's play, or the record that undoes his own
     } else if (seat.awaitsRecordedPitch) {
         GiveRecord(seat);  // which his claim has crossed
-    } else if (seat.lastSnapshot && (PresentSeats() > 1 || IsAway(Opponent(seat)))) {
+    } else if (seat.lastSnapshot && Opponent(seat).presence != Presence::Computer) {
         // The other client may have led his to this end, or has dropped out of it.
         Dispute("in a last snapshot, " + seat.lastSnapshot->objection);
     } else {

@@ -130,6 +130,7 @@ const char* Scorebook::ObjectionToScore(const Situation& next, Side witness, Pla
     if (!AreRunsReportedBy(witness, next)) return "the runs differ from the statistics";
     const Play play = PlayAsSeenBy(witness);
     if (play.plateAppearances > 1) return "more than one batter in a play";
+    if (facts.pickedOff && !facts.pitched && play.plateAppearances > 0) return "a turn at bat ends without a pitch";
     if (MostOuts(play) < 0) return "more runs than runners";
     if (facts.homered && play.runs != m_agreed.RunnerCount() + 1) return "a home run brings everybody home";
     if (play.hits + play.walks > play.plateAppearances) return "more hits and walks than plate appearances";
@@ -144,7 +145,7 @@ const char* Scorebook::ObjectionToTakenPitch(const Situation& next, Side witness
     const bool isCallAll = facts.called && !facts.stealing;  // no runner's play has followed
     if ((facts.unanswered || isCallAll) && outs > facts.steals + (m_agreed.strikes == MostStrikes))
         return "an out without a swing";
-    if (facts.called && play.hits > 0) return "a hit of a called pitch";
+    if ((facts.called || facts.unanswered) && play.hits > 0) return "a hit of a taken pitch";
     const bool isPushedIn = play.walks > 0 && m_agreed.RunnerCount() == std::ssize(m_agreed.runners);
     const bool isOwnRun = witness == m_agreed.batting;
     return isCallAll && isOwnRun && play.runs > facts.steals + isPushedIn ? "a run on a called pitch" : nullptr;

@@ -52,6 +52,7 @@ public:
     // What the relay itself has seen of a play.
     struct PlayFacts {
         bool pitched = false, swung = false;
+        bool pickedOff = false;              // or tried to: a ball was thrown to a base
         bool fouled = false, armed = false;  // armed: the batter's skill for this swing
         bool homered = false;                // both clients have shown a home run
         bool unanswered = false;             // the batter dropped out before he had swung or called the pitch

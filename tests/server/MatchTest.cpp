@@ -722,6 +722,21 @@ TEST(Match, SilenceIsConsentOnlyToABallThatBothHaveSeen) {
     }
 }
 
+TEST(Match, AnEndStandsThoughBothStayAwayAfterIt) {
+    Duel duel("PvP");
+    PlayToLastHalf(duel.Both());
+    Throw(*duel.visitor);
+    duel.visitor->link->Close("Cut");
+    Wait(duel.server, 0.5);
+    Swing(*duel.home);
+    Wait(duel.server, 3);
+    duel.home->ReportWalkOff();
+    duel.home->Send(Shared(PVP::EndGame()));
+    duel.home->link->Close("Cut");
+    Wait(duel.server, 125);
+    EXPECT_GT(duel.ann.Stored().match.elo_point, duel.before.match.elo_point);
+}
+
 // To the pitch for the last out. The visitors lead.
 void PlayToLastOut(Duel& duel, int firstInning = 9) {
     BeginPitch(duel.Both(), firstInning, false);
@@ -848,11 +863,13 @@ TEST(Match, APitchThatIsNotYetThrownBeginsAnewForWhoIsGone) {
     Duel duel("PvP");
     BeginPitch(duel.Both(), 9, false);
     duel.visitor->link->Close("Cut");
-    duel.home->ReportBatter(false, false);
+    Wait(duel.server, 0.5);
     duel.home->Send(Shared(PVP::C2S_InplayReady()));
+    duel.home->ReportBatter(false, false);
     Wait(duel.server, 4);
     EXPECT_EQ(duel.home->Notices<PVP::S2C_GameContinueInfo>().size(), 1);  // his client may have thrown it meanwhile
     duel.visitor.emplace(duel.server, duel.bob, duel.room, PVP::PVPJoinType::Reconnect);
+    EXPECT_TRUE(duel.home->Notices<PVP::S2C_InplayReady>().empty());  // where he alone would tell how it ended
     for (SeatClient* client : duel.Both()) {
         const auto record = client->Notices<PVP::S2C_GameContinueInfo>().at(0);
         EXPECT_TRUE(record->Continue);
@@ -867,6 +884,7 @@ TEST(Match, ABatterWhoDropsOutBeforeHeSwingsHasTakenThePitch) {
         const char* name;
         int strikes;
         bool swings, steals, isRunnerOut, stands;
+        bool isPickOff = false;
     };
     const Case cases[] = {
         {"a ball that he would have had to hit", 1, false, false, false, false},
@@ -874,6 +892,8 @@ TEST(Match, ABatterWhoDropsOutBeforeHeSwingsHasTakenThePitch) {
         {"the third strike", 2, false, false, false, true},
         {"a runner who stands on his base", 1, false, false, true, false},
         {"a runner who steals", 1, false, true, true, true},
+        {"a batter, by a throw to first base", 1, false, false, false, false, true},
+        {"the runner, by that throw", 1, false, false, true, true, true},
     };
     for (const Case& given : cases) {
         SCOPED_TRACE(given.name);
@@ -885,10 +905,11 @@ TEST(Match, ABatterWhoDropsOutBeforeHeSwingsHasTakenThePitch) {
         ChoosePitch(duel.Both());
         if (given.steals)
             duel.visitor->Send(Shared(Make<PVP::C2C_Steal>("eOrder: 'STARTTING_HITTER_1', bSteal: true")));
-        Throw(*duel.home);
+        if (given.isPickOff) duel.home->Send(Shared(Make<PVP::C2C_CheckBase>("eCheckBase: 'BASE_1'")));
+        else Throw(*duel.home);
         if (given.swings) Swing(*duel.visitor);
         duel.visitor->link->Close("Cut");
-        Swing(*duel.home);  // in his place
+        if (!given.isPickOff) Swing(*duel.home);  // in his place
 
         Situation after = before;
         after.outs = 1;
@@ -1197,6 +1218,22 @@ TEST(Match, EachWaitHasItsLimitAndEndsWithTheRecord) {
         Wait(duel.server, 2);
         for (SeatClient* client : duel.Both()) EXPECT_EQ(client->Notices<PVP::S2C_GameContinueInfo>().size(), 1u);
         EXPECT_TRUE(duel.Tally().lastRepair.starts_with(awaited)) << duel.Tally().lastRepair;
+    }
+}
+
+// He has lost none of his seconds yet: two short absences later he still plays.
+TEST(Match, WhoLoadsSlowlyMayStillBeAwayForAWhile) {
+    TestServer server({.sampleAccounts = true});
+    TestPlayer ann(server, "ann"), bob(server, "bob");
+    for (TestPlayer* player : {&ann, &bob}) player->Ask(Make<MatchAdd>("matching_type: 'PvP'"));
+    const int64_t room = RoomOf(ann);
+    SeatClient quick(server, ann, room);
+    Wait(server, 31);
+    for (const auto join : {PVP::PVPJoinType{}, PVP::PVPJoinType::Reconnect, PVP::PVPJoinType::Reconnect}) {
+        SeatClient slow(server, bob, room, join);
+        EXPECT_FALSE(slow.Notices<PVP::S2C_GameContinueInfo>().back()->IsGameEnd);
+        slow.link->Close("Cut");
+        Wait(server, 1);
     }
 }
 

@@ -82,9 +82,11 @@ bool Allows(const CtrlOrder& order) {
     using enum eGameStep;
     const bool isRunning = Relay().IsReadyToSend() && !Relay().IsEnding() && !Relay().Facts.opponentGaveUp;
     const auto& away = Relay().Facts.opponentAway;
+    // Nobody bets on a ball that may have ended the match.
+    const eGameStep lastToBet = Single::GameState()->IsLastInning() ? Pitching : GroundRuleDoublePlay;
     switch (order.eOrder) {
     case eCtrlOrder::Bet:
-        return isRunning && IsStep(StepSet::From(InPlayReady, GroundRuleDoublePlay) - GameSteps::HomeRun) &&
+        return isRunning && IsStep(StepSet::From(InPlayReady, lastToBet) - GameSteps::HomeRun) &&
                PossibleBet() != eBettingType::None;
     case eCtrlOrder::Substitute:
         return isRunning && IsStep(StepSet::From(EnterPitcher, DecisionBall)) && MaySubstitute(order);
