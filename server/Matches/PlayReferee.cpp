@@ -139,7 +139,7 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_ChangeStepToDire
     if (m_play.pitched) return Verdict::OutOfTurn;
     const Verdict verdict = Spend(m_sides[m_book.Agreed().Fielding()].walks, Rules().ChosenWalks);
     if (verdict != Verdict::Taken) return verdict;
-    m_play.begun = true;
+    m_play.begun = m_play.walked = true;
     PassTurn(sender, Turn::Unknown);
     return verdict;
 }

@@ -52,6 +52,8 @@ public:
         m_play.pitch = type;
     }
     void NoteBatterGone() { m_play.unanswered |= m_play.turn == Turn::Batter; }
+    // The batter's link had stalled before the fielder picked off a runner.
+    void NoteUnseen() { m_play.seenByBoth &= m_play.pitched; }
     void ForgetPlay();  // once its end is agreed
     void UndoPlay();
 

@@ -79,6 +79,7 @@ void Room::SetSilent(Side side, bool silent, double now) {
     Seat& seat = m_seats[side];
     if (std::exchange(seat.silent, silent) == silent) return;
     m_now = now;
+    if (silent && now - m_waitingSince < Rules().SeatSilenceSeconds) m_referee.NoteUnseen();
     if (silent) GoAway(seat);
     else ReturnIfAble(seat);
     Advance();

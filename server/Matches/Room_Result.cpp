@@ -74,9 +74,16 @@ bool Room::IsEndSeenBy(const Seat& opponent) const {
 // the match also waits until he is back.
 void Room::WeighEndClaim() {
     if (!m_endClaim || m_now < m_pitchEndsAt) return;
+    // The ball may have been decided only after the claim.
+    if (const char* objection =
+            m_book.ObjectionToTakenPitch(m_endClaim->situation, m_endClaim->witness, m_referee.PresentPlay()))
+        return Dispute(Format("in a last snapshot, {0}", objection));
     Seat& opponent = m_seats[Other(m_endClaim->witness)];
     const bool isPresent = opponent.presence == Presence::Present;
-    const bool isSilent = !opponent.HasSeenEnd();
+    // A home run that he had shown before he went is his word, too.
+    const bool hasShownHomeRun = m_referee.PresentPlay().flights[opponent.side] == eGameStep::HomeRunNormal;
+    const bool deniesEnd = !isPresent && hasShownHomeRun && !Supports(opponent, *m_endClaim);
+    const bool isSilent = !opponent.HasSeenEnd() && !deniesEnd;
     if (isPresent && isSilent && m_now - m_endClaimedAt < Rules().LastSnapshotSeconds) return;
 
     const bool isAsked = isPresent || (IsAway(opponent) && (!isSilent || HasPatienceFor(opponent)));

@@ -130,7 +130,6 @@ const char* Scorebook::ObjectionToScore(const Situation& next, Side witness, Pla
     if (!AreRunsReportedBy(witness, next)) return "the runs differ from the statistics";
     const Play play = PlayAsSeenBy(witness);
     if (play.plateAppearances > 1) return "more than one batter in a play";
-    if (facts.pickedOff && !facts.pitched && play.plateAppearances > 0) return "a turn at bat ends without a pitch";
     if (MostOuts(play) < 0) return "more runs than runners";
     if (facts.homered && play.runs != m_agreed.RunnerCount() + 1) return "a home run brings everybody home";
     if (play.hits + play.walks > play.plateAppearances) return "more hits and walks than plate appearances";
@@ -142,6 +141,8 @@ const char* Scorebook::ObjectionToScore(const Situation& next, Side witness, Pla
 const char* Scorebook::ObjectionToTakenPitch(const Situation& next, Side witness, PlayFacts facts) const {
     const Play play = PlayAsSeenBy(witness);
     const int outs = (next.IsSameHalf(m_agreed) ? next.outs : Situation::OutsAHalf) - m_agreed.outs;
+    if (facts.pickedOff && !facts.pitched && play.plateAppearances > 0) return "a turn at bat ends without a pitch";
+    if (facts.walked && (outs > 0 || play.hits > 0)) return "a chosen walk is no out and no hit";
     const bool isCallAll = facts.called && !facts.stealing;  // no runner's play has followed
     if ((facts.unanswered || isCallAll) && outs > facts.steals + (m_agreed.strikes == MostStrikes))
         return "an out without a swing";

@@ -52,11 +52,12 @@ public:
     // What the relay itself has seen of a play.
     struct PlayFacts {
         bool pitched = false, swung = false;
-        bool pickedOff = false;              // or tried to: a ball was thrown to a base
         bool fouled = false, armed = false;  // armed: the batter's skill for this swing
         bool homered = false;                // both clients have shown a home run
         bool unanswered = false;             // the batter dropped out before he had swung or called the pitch
         bool called = false;                 // a ball or a strike
+        bool walked = false;                 // by the fielder's choice
+        bool pickedOff = false;              // a runner, or the fielder has tried to
         bool stealing = false;               // then a runner stole, and the play went on
         int steals = 0;                      // ordered by the player who bats
         ePitchType pitch = ePitchType::None;
@@ -76,6 +77,7 @@ public:
 
     // The snapshot before a pitch; or, with its end flag, one that must show a finished match.
     Claim Read(const PVP::C2S_PlayDebugInfo& snapshot, Side witness, PlayFacts facts) const;
+    const char* ObjectionToTakenPitch(const Situation& next, Side witness, PlayFacts facts) const;
     bool IsPlaySeenAlike() const;  // by the statistics of both clients
     bool AreRunsReportedBy(Side witness, const Situation& next) const;
     bool IsBatterDoneFor(Side witness) const;  // his turn has ended on that client, too
@@ -102,7 +104,6 @@ private:
     int MostOuts(const Play& play) const;
     const char* ReadPlayers(const PVP::C2S_PlayDebugInfo& snapshot, Situation& situation) const;
     const char* ObjectionToScore(const Situation& next, Side witness, PlayFacts facts) const;
-    const char* ObjectionToTakenPitch(const Situation& next, Side witness, PlayFacts facts) const;
     const char* ObjectionToPitch(const Situation& next, Side witness) const;
     const char* ObjectionToEnd(const Situation& last, Side witness) const;
     void NoteBatting(const TeamStatistics& batters, int runs);

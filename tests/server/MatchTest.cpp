@@ -801,6 +801,47 @@ TEST(Match, AnOutThatTheBatterHasNotSeenEndsNothing) {
     }
 }
 
+// The fielder claims the last out while the batter's link fails.
+TEST(Match, ALastOutHasToFollowFromWhatTheRelayHasSeen) {
+    using Course = void (*)(Duel& duel);
+    const std::pair<const char*, Course> cases[] = {
+        {"claimed before the batter called a ball",
+         [](Duel& duel) {
+             Throw(*duel.visitor);
+             ClaimLastOut(*duel.visitor);
+             duel.server.Step();
+             Take(*duel.home);
+             Wait(duel.server, 0.5);
+             duel.home->link->Close("Cut");
+         }},
+        {"after a chosen walk",
+         [](Duel& duel) {
+             Wait(duel.server, 3);
+             duel.visitor->Send(Shared(Make<PVP::C2C_ChangeStepToDirect>("eStep: 'IntentionFourBall'")));
+             Wait(duel.server, 0.5);
+             duel.home->link->Close("Cut");
+             Wait(duel.server, 0.5);
+             ClaimLastOut(*duel.visitor);
+         }},
+        {"after the batter has shown a home run",
+         [](Duel& duel) {
+             ThrowAndSwing(*duel.visitor, *duel.home);
+             duel.home->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'HomeRunNormal'")));
+             Wait(duel.server, 1);
+             duel.home->link->Close("Cut");
+             Wait(duel.server, 17);
+             ClaimLastOut(*duel.visitor);
+         }},
+    };
+    for (const auto& [name, course] : cases) {
+        Duel duel("PvP");
+        PlayToLastOut(duel);
+        course(duel);
+        Wait(duel.server, 3);
+        EXPECT_TRUE(duel.bob.Stored().runningMatch) << name;
+    }
+}
+
 TEST(Match, WhoClaimsTheEndAndLeavesWinsOnlyIfTheOtherHasSeenIt) {
     for (const bool isSeen : {false, true}) {
         Duel duel("PvP");
