@@ -21,7 +21,10 @@ void Wait(TestServer& server, double seconds) {
 class SeatClient : public TestPlayer {
 public:
     SeatClient(TestServer& server, const TestPlayer& player, int64_t room, PVP::PVPJoinType joinType = {})
-        : TestPlayer(server, NoLogin()), server(&server) {
+        : SeatClient(server, server.AddClient(), player, room, joinType) {}
+    SeatClient(TestServer& server, std::shared_ptr<MemoryHost> machine, const TestPlayer& player, int64_t room,
+               PVP::PVPJoinType joinType)
+        : TestPlayer(server, *machine), server(&server), host(std::move(machine)) {
         Ask(Make<Tcp::Session::PVP::Connect>("account_idx: {0}, access_token: {1}, room_idx: {2}",
                                              player.login.account_idx, player.login.access_token, room));
         group = {Network::ETcpGroup::PVP, room};
@@ -95,6 +98,7 @@ public:
     }
 
     TestServer* server;
+    std::shared_ptr<MemoryHost> host;
     PVP::JoinAck match;
     int64_t account;
 };
@@ -755,8 +759,8 @@ void PlayToLastOut(Duel& duel, int firstInning = 9) {
     }
 }
 
-void ClaimLastOut(SeatClient& client) {
-    client.ReportBatter(true, false);
+void ClaimLastOut(SeatClient& client, bool isBatterOut = true) {
+    if (isBatterOut) client.ReportBatter(true, false);
     PVP::C2S_PlayDebugInfo last = client.Snapshot(9, true, 3);
     last.AwayTeamScore = 1;
     last.OutCount = 3;
@@ -831,6 +835,20 @@ TEST(Match, ALastOutHasToFollowFromWhatTheRelayHasSeen) {
              duel.home->link->Close("Cut");
              Wait(duel.server, 17);
              ClaimLastOut(*duel.visitor);
+         }},
+        {"by a throw to a base, while the relay doesn't know yet that the batter's link has stalled",
+         [](Duel& duel) {
+             for (SeatClient* client : duel.Both()) client->ReportWalk(true, false);
+             const Situation runnerOnFirst{
+                 .inning = 9, .batting = Home, .runs = {1, 0}, .outs = 2, .batter = 3, .runners = {2}};
+             Meet(duel.Both(), [&](const SeatClient& client) { return client.Snapshot(runnerOnFirst); });
+             ChoosePitch(duel.Both());
+             Wait(duel.server, 3);
+             duel.home->host->Stall(4.5);
+             Wait(duel.server, 1);
+             duel.visitor->Send(Shared(Make<PVP::C2C_CheckBase>("eCheckBase: 'BASE_1'")));
+             Wait(duel.server, 2);
+             ClaimLastOut(*duel.visitor, false);  // the runner's
          }},
     };
     for (const auto& [name, course] : cases) {
