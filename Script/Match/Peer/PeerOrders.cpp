@@ -7,6 +7,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Peer/KXNetworkController.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
@@ -48,6 +49,14 @@ eBettingType PossibleBet() {
     }
 }
 
+// Nobody bets on a ball that may have ended the match, and the computer on none that is decided.
+StepSet StepsToBet() {
+    using enum eGameStep;
+    return Single::GameState()->IsLastInning() || KXHardKXT::IsSinglePvPMode()
+               ? StepSet::From(SelectBallType, Pitching)
+               : StepSet::From(InPlayReady, GroundRuleDoublePlay) - GameSteps::HomeRun;
+}
+
 template<class Players> const KXActor* FindCard(const Players& players, int cardUid) {
     for (const auto& [key, player] : players)
         if (player->Info()->CardUID == cardUid) return player;
@@ -82,12 +91,8 @@ bool Allows(const CtrlOrder& order) {
     using enum eGameStep;
     const bool isRunning = Relay().IsReadyToSend() && !Relay().IsEnding() && !Relay().Facts.opponentGaveUp;
     const auto& away = Relay().Facts.opponentAway;
-    // Nobody bets on a ball that may have ended the match.
-    const eGameStep lastToBet = Single::GameState()->IsLastInning() ? Pitching : GroundRuleDoublePlay;
     switch (order.eOrder) {
-    case eCtrlOrder::Bet:
-        return isRunning && IsStep(StepSet::From(InPlayReady, lastToBet) - GameSteps::HomeRun) &&
-               PossibleBet() != eBettingType::None;
+    case eCtrlOrder::Bet: return isRunning && !away && IsStep(StepsToBet()) && PossibleBet() != eBettingType::None;
     case eCtrlOrder::Substitute:
         return isRunning && IsStep(StepSet::From(EnterPitcher, DecisionBall)) && MaySubstitute(order);
     case eCtrlOrder::GiveUp: return isRunning && (IsRanked() ? !IsOwnBetOpen() : Single::GameInfo()->FriendlyMode);

@@ -63,6 +63,13 @@ void KXUIInGame_Betting::OnCreate() {
     EventManager::Instance().AddHandler<OnBettingEvent>(Call<&KXUIInGame_Betting::OnBetting>(this));
 }
 
+void KXUIInGame_Betting::Present(bool bShown) {
+    IngameUI::Present(bShown);
+    if (!bShown || !m_notice) return;
+    const bool isOpen = Port().IsOpen(eCtrlOrder::Bet);
+    looks->Set(isOpen ? DisplayOf(*m_notice, Single::Login()->AccountIdx).look : "Waiting");
+}
+
 void KXUIInGame_Betting::OnBettingClick() {
     if (!Facts().betAsked && !Port().Bet()) OnClickBubbleBox();
 }
@@ -100,7 +107,6 @@ void KXUIInGame_Betting::ReportBet() const {
 
 void KXUIInGame_Betting::UpdateUI() {
     const Display display = DisplayOf(*m_notice, Single::Login()->AccountIdx);
-    looks->Set(display.look);
     Write(m_point, Format("{0:n0}", display.stake));
     const eString when =
         Single::GameState()->IsLastInning() ? eString::Vexor_Bet_State_Final : eString::Vexor_Bet_State_Next_Inning;

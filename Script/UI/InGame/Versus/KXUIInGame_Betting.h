@@ -23,7 +23,7 @@ public:
     using Notice = Tcp::PVP::S2C_BettingPointNotify;
 
     struct Display {
-        std::string_view look;  // Open: a bet can be made. Waiting: it is made. Challenged: the opponent has made one.
+        std::string_view look;  // Open: a bet can be made. Waiting: none can. Challenged: the opponent has made one.
         int stake = 0;
         std::optional<int> nextStake = {};  // once the open bets are called
         bool isHighest = false;
@@ -36,6 +36,7 @@ public:
 
     void OpenSample() override;
     void OnCreate() override;
+    void Present(bool bShown) override;
 
     Ref<Label> m_point, m_description, m_bubbleText;
     Ref<StateLooks> looks;
