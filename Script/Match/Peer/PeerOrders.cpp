@@ -7,7 +7,6 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
-#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Peer/KXNetworkController.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
@@ -52,7 +51,8 @@ eBettingType PossibleBet() {
 // Nobody bets on a ball that may have ended the match, and the computer on none that is decided.
 StepSet StepsToBet() {
     using enum eGameStep;
-    return Single::GameState()->IsLastInning() || KXHardKXT::IsSinglePvPMode()
+    const bool isAgainstComputer = Single::Login()->OpponentTeamID < 0;
+    return isAgainstComputer || Single::GameState()->IsLastInning()
                ? StepSet::From(SelectBallType, Pitching)
                : StepSet::From(InPlayReady, GroundRuleDoublePlay) - GameSteps::HomeRun;
 }
