@@ -57,6 +57,8 @@ void KXPvPPlay_InPlayReady::InitialStep() {
     Single::GameState()->m_bStealLong = false;
     KXPvPMgr::Instance()->ResetKeptPlays();
     KXPvPMgr::Instance()->m_windUpTick.reset();
+    // If the other client has ended a pick-off before the throw, it would begin anew after the meeting, here alone.
+    if (KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher()) pitcher->m_eCheckBase = eBASE::BASE_NONE;
     const eString waitsFor =
         Single::Engine()->IsAttackToUser() ? eString::Ingame_WatingPitcher : eString::Ingame_WatingHitter;
     KXPvPMgr::Instance()->Facts.SetPvPWait(true, Extensions::Get(waitsFor), ePvPWaitType::ReadyWait);

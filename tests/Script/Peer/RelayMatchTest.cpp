@@ -221,15 +221,23 @@ TEST(OverTheRelay, ASwingAtAWildPitchThatHasGotAwayCountsOnNeitherClient) {
     EXPECT_GT(match.Client(0).seen.steps[ErrorPlay], 0);
 }
 
-// Else the other game would wait for that step, and its player would seem to hold up the match.
+// Else the other game would stand still, and its player would seem to hold up the match.
 TEST(OverTheRelay, AFalseAnnouncementOfAStepHoldsNothingBack) {
-    Match match({});
-    match.Client(0).bot.habits.takes = 2;
-    match.Client(0).meddle = [] {
-        if (Single::GameStep()->IsCurrentStep(Pitching)) KXPvPMgr::Instance()->SendCurrentStep(EndGameReward);
-    };
-    match.ExpectEnd();
-    match.ExpectNoRepair();
+    static constexpr std::pair<eGameStep, eGameStep> Cases[] = {
+        {Pitching, EndGameReward},     // a step that never comes
+        {SelectBallType, InPlayEnd}};  // the end of a throw to a base, before the ball has left the pitcher's hand
+    for (const auto& [step, announced] : Cases) {
+        SCOPED_TRACE(NameOf(announced));
+        Match match({});
+        match.Client(0).bot.habits = {.takes = 2, .steals = 0, .pickOffs = 0, .walks = 0};
+        match.Client(1).bot.habits.pickOffs = 2;
+        match.Client(0).meddle = [&] {
+            if (Single::GameStep()->IsCurrentStep(step)) KXPvPMgr::Instance()->SendCurrentStep(announced);
+        };
+        match.ExpectEnd();
+        match.ExpectNoRepair();
+        EXPECT_GT(match.Client(1).seen.steps[CheckPlay], 0);
+    }
 }
 
 // The ball leaves a trail of his colour on both screens. The pitcher's choice counts on the batter's.
