@@ -504,6 +504,7 @@ bool KXActionDefender::FlowActionToSpeedDownOfWalk(int) {
     // A metre ahead of where this tick takes him: nearer, a fast fielder would have arrived there and stop dead.
     const float fAhead = 1 + m_pRunInfo.m_fSpeed * Single::Timer()->fixedDeltaTime();
     SetTargetPos(GetPosToLineDirection(m_pRunInfo.m_vDirection * fAhead));
+    m_pRunInfo.SetTargetTransformToRun(nullptr);  // else he would run after it as well
     const Type eType = GetRunTypeToSpeed(m_pRunInfo.m_fSpeed, NoAngle, true);
     if (eType != m_pRunInfo.m_eRunType) {
         const DefenderRun& run = GetAnimFuncToRun(eType);

@@ -114,6 +114,10 @@ static eCameraStep GetStepToBattedBall() {
 // A match that nobody plays is filmed from centre field. Off the bat the ball is soon out of that camera's sight.
 eCameraStep KXCameraManagerKXT::GetStepToFilm() const {
     constexpr int ContactStays = 7;  // ticks of the pitch's shot after the ball is hit
+    // The reliever walks up at once: a look at the plate would only flash up before him.
+    if (Single::GameState()->GetActorToChangePitcher() && m_eFilmedStep != eCameraStep::None &&
+        Single::GameStep()->IsCurrentStep({eGameStep::InPlayReady, eGameStep::ChangePitcher}))
+        return m_eFilmedStep;
     eCameraStep eStep =
         m_eCurrentCameraStep == eCameraStep::None ? eCameraStep::StartGame_LeftTeam : m_eCurrentCameraStep;
     // In a home run this step is the beaten pitcher; in a steal it is the whole field.

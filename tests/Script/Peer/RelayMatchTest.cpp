@@ -149,8 +149,8 @@ TEST(OverTheRelay, TheComputersBattersSwingAlsoInRankedMatches) {
 }
 
 TEST(OverTheRelay, AStolenBaseIsCreditedAlsoIfTheSameBatterGoesOn) {
-    Match match({.seed = 5, .link = PerfectLink});
-    for (int i : {0, 1}) match.Client(i).bot.habits = {.takes = 2, .steals = 1};
+    Match match({.seed = 8, .link = PerfectLink});
+    for (int i : {0, 1}) match.Client(i).bot.habits = {.takes = 1, .steals = 1};
     std::set<int> safePlays;  // by the visit of the step
     int credited = 0;
     match.Client(0).meddle = [&] {
@@ -486,7 +486,7 @@ TEST(OverTheRelay, AFriendlyMatchGoesOnWithAnOpponentWhoReturnsAsHeIsLeft) {
 
 TEST(OverTheRelay, ARunIsCountedThoughTheClientThatReportsItDropsOut) {
     Match match({.seed = 1});
-    for (int i : {0, 1}) match.Client(i).bot.habits = {.takes = 2, .steals = 1};
+    for (int i : {0, 1}) match.Client(i).bot.habits = {.takes = 1, .steals = 1};
     ASSERT_TRUE(match.Until([&] { return match.Client(match.Batting()).seen.step == StealPlay; }, 3600));
     const int batting = match.Batting();
     match.Client(batting).Do([] { Single::Judge()->SetHomeIn(Single::GameState()->GetRunnerInfo().front()); });

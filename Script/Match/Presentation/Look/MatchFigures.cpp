@@ -116,11 +116,11 @@ float Yielding(const StadiumPicture::Figure& figure) {
 
 }  // namespace
 
-// Where one of two goes to make room. Nobody stays in the way of a slide: it would lead through him.
-static Vec3 WayOut(Vec3 away, Vec3 slide) {
+// Where one of two goes to make room. Nobody stays in the way of a runner, who would run through him.
+static Vec3 WayOut(Vec3 away, Vec3 way) {
     constexpr Vec3 Somewhere{-0.7f, 0, 0.7f};
-    const Vec3 along = slide.Normalized(), aside = away - along * Dot(away, along);
-    if (slide.LengthSquared() == 0) return away.Length() > 0.05f ? away.Normalized() : Somewhere;
+    const Vec3 along = way.Normalized(), aside = away - along * Dot(away, along);
+    if (way.LengthSquared() == 0) return away.Length() > 0.05f ? away.Normalized() : Somewhere;
     return aside.Length() > 0.05f ? aside.Normalized() : Vec3{along.z, 0, -along.x};
 }
 
@@ -297,9 +297,11 @@ void MatchFigures::Improvise(Person& person, float seconds) const {
     pose = {.kind = ePoseKind::BatWalk, .phase = person.strolled / StrideOf(ePoseKind::BatWalk), .lean = {0, 10}};
 }
 
-Vec3 MatchFigures::SlideOf(const Person& person) {
+Vec3 MatchFigures::WayOf(const Person& person) {
     const ePoseKind kind = person.figure.pose.kind;
-    return kind >= ePoseKind::SlideFeet && kind <= ePoseKind::GetUp ? person.now.at - person.before.at : Vec3{};
+    const bool runs = kind == ePoseKind::Run && person.figure.look.role == eFigureRole::Runner;
+    const bool slides = kind >= ePoseKind::SlideFeet && kind <= ePoseKind::GetUp;
+    return runs || slides ? person.now.at - person.before.at : Vec3{};
 }
 
 // Two who would stand in each other are pushed apart; a few rounds settle a crowd at a base.
@@ -315,7 +317,7 @@ void MatchFigures::KeepApart(float seconds) {
                 if (away.LengthSquared() >= Elbows * Elbows) continue;
                 const float one = Yielding(m_people[a].figure), other = Yielding(m_people[b].figure);
                 if (one + other == 0) continue;
-                const Vec3 out = WayOut(away, SlideOf(m_people[a]) + SlideOf(m_people[b]));
+                const Vec3 out = WayOut(away, WayOf(m_people[a]) + WayOf(m_people[b]));
                 const Vec3 push = out * ((Elbows - away.Length()) / (one + other));
                 places[a] += push * one;
                 places[b] -= push * other;

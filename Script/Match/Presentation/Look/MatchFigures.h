@@ -46,7 +46,7 @@ private:
     void NoteTeam(const KXTeam& team);
     void NotePerson(int32_t id, const Stand& now, const FigureLook& look);
     void Improvise(Person& person, float seconds) const;
-    static Vec3 SlideOf(const Person& person);  // his way in this tick, while he slides
+    static Vec3 WayOf(const Person& person);  // his way in this tick, while he slides or runs the bases
     void KeepApart(float seconds);
     void MovePerson(Person& person, float part, float seconds) const;
 
