@@ -2,7 +2,7 @@
 
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/SocialTables.h"
-#include "Script/Data/Texts/KXCommunityBanWords.h"
+#include "Script/Data/Texts/Spare/KXCommunityBanWords.h"
 
 namespace {
 

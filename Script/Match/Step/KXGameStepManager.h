@@ -84,7 +84,6 @@ private:
 
     eGameStep m_eBeforeStep = eGameStep::None, m_eCurrentStep = eGameStep::None, m_eMoveTo = eGameStep::None;
     eGameStepType m_eStepType = eGameStepType::Play;
-    bool m_bIsPause = false;
     Table m_dicStep;                   // by id
     std::vector<Table> m_listRetired;  // of earlier modes: balls and timers may still call their steps
     std::vector<std::unique_ptr<KXBaseGameStep> (*)()> m_listMaker;  // of each step of the table
@@ -100,4 +99,7 @@ public:
     bool isSoundToCheerFadeOut() const;
     bool IsCharacterChangeStep() const { return IsCurrentStep(eGameStep::ChangeEvent); }
     void SetPause(bool bPause);  // of the step alone; the match pauses by KXGameEngineKXT::Pause
+
+private:
+    bool m_bIsPause = false;  // by SetPause
 };

@@ -71,6 +71,7 @@ void OpenCustomPackage(const ClientGameData::CustomPackage::Package& package) {
     if (package) CustomPackageUI_Base::Open(package->Table->isUnlock(), package->custom_seq);
 }
 
+// The game never comes here: the carousel opens no event promotion by itself.
 Routine<> GuideToEvent(Ref<Banner> banner) {
     const Ref<ShopBanner> carousel = ShopBanner::Current();
     if (!carousel) co_return;

@@ -20,7 +20,8 @@ public:
     void Refresh();                                    // Set, if it shows and has been set before
     Banner* GetBanner(Banner::BannerType kind) const;  // the first that shows, or none
     const std::vector<Ref<Banner>>& Shown() const { return lstBannerGameObject; }
-    void SetScrollLock(Banner::BannerType kind);  // holds it still on that banner
+    // Hold it still on a banner, and let go. Only EventPromotion_GuidePopup needs that, which the game never shows.
+    void SetScrollLock(Banner::BannerType kind);
     void FreeScrollLock();
 
     // ShopBanner_Popups.cpp

@@ -1,5 +1,6 @@
 #pragma once
 // Announces an event promotion: it dims the screen but for one object, the lobby's banner, until that is touched.
+// The carousel opens no event promotion by itself, so the game never shows it.
 #include "Script/UI/Framework/BaseUI.h"
 
 class Spotlight;

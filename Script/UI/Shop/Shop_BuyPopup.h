@@ -32,8 +32,7 @@ public:
     void Set(const PacketData::pd_ShopItemInfo& item);
     void Set(const PacketData::pd_ShopRefreshWithDetails& entry, Callback<> onConfirmBuy);
     void Set_Emoji(const PacketData::pd_DailyShopUniformEmojiData& slot, Callback<> onConfirmBuy);
-    void Set_Emoji(const std::vector<int32_t>& emojiIDNs);         // only shows them
-    void Set_SeasonPass(Callback<> onConfirmBuy, bool directBuy);  // directBuy: at once, and unseen
+    void Set_Emoji(const std::vector<int32_t>& emojiIDNs);  // only shows them
     // These answer, when the popup closes, whether it was bought.
     Answer<bool> Set_AppearanceAsync(const StaticData::sd_Appearance& appearance);
     Answer<bool> Set_EventPackage(const PacketData::pd_EventPackage& package);
@@ -88,4 +87,8 @@ private:
     bool m_closesOnFailure = false;  // else it stays for another try
     int m_showing = 0;  // counts the things shown, so that a late answer isn't taken for that of the present one
     std::vector<Ref<Control_Base>> mListRetrunPool;
+
+public:
+    // Not called by the game itself.
+    void Set_SeasonPass(Callback<> onConfirmBuy, bool directBuy);  // directBuy: at once, and unseen
 };

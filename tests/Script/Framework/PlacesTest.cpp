@@ -4,7 +4,7 @@
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/Single.h"
-#include "Script/UI/Framework/Extensions_Scroll.h"
+#include "Script/UI/Framework/Spare/Extensions_Scroll.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"

@@ -2,7 +2,6 @@
 // What the left thumb has while he pitches: the stick that aims, and the walk that he may give.
 #include "engine/ui/Control.h"
 
-class KXUIButtonToActive;
 class UIJoystick;
 
 class KXUIJoystickController : public engine::Control {

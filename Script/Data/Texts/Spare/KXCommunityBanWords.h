@@ -4,8 +4,6 @@
 
 struct KXCommunityBanWords {
     static std::string star(int n) { return std::string(static_cast<size_t>(std::max(n, 0)), '*'); }
-
-    // Not called by the game itself.
     static bool is_special(char32_t letter);  // printable ASCII that is no letter
     static std::string convert_(std::string_view text);
 };

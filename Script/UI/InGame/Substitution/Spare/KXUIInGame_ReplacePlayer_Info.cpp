@@ -1,4 +1,4 @@
-#include "Script/UI/InGame/Substitution/KXUIInGame_ReplacePlayer_Info.h"
+#include "Script/UI/InGame/Substitution/Spare/KXUIInGame_ReplacePlayer_Info.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Match/Action/KXActor.h"

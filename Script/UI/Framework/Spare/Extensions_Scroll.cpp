@@ -1,4 +1,4 @@
-#include "Script/UI/Framework/Extensions_Scroll.h"
+#include "Script/UI/Framework/Spare/Extensions_Scroll.h"
 
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"

@@ -14,7 +14,9 @@ public:
     void SetState(engine::ButtonState eState);
     engine::ButtonState eState() const { return m_eState; }
     void SetReset();
+    void SetActive(bool bIsActive);
     bool IsActive() const { return Object().ActiveInTree(); }
+    void SetEnableCollider(bool bIsEnable);
 
     void OnEventToPress() { SetState(engine::ButtonState::Pressed); }
     void OnEventToRelease() { SetState(engine::ButtonState::Normal); }
@@ -22,9 +24,4 @@ public:
 
 private:
     engine::ButtonState m_eState = engine::ButtonState::Normal;
-
-public:
-    // Not called by the game itself.
-    void SetEnableCollider(bool bIsEnable);
-    void SetActive(bool bIsActive);
 };

@@ -1,4 +1,4 @@
-#include "Script/Data/Texts/KXCommunityBanWords.h"
+#include "Script/Data/Texts/Spare/KXCommunityBanWords.h"
 
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/SocialTables.h"

@@ -1,11 +1,11 @@
-#include "Script/UI/InGame/Substitution/KXUIInGame_ReplacePlayer_PlayerList.h"
+#include "Script/UI/InGame/Substitution/Spare/KXUIInGame_ReplacePlayer_PlayerList.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/InGame/MatchFacts.h"
-#include "Script/UI/InGame/Substitution/KXUIInGame_ReplacePlayer_Info.h"
+#include "Script/UI/InGame/Substitution/Spare/KXUIInGame_ReplacePlayer_Info.h"
 #include "Script/UI/Kit/ListBox.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Sprite.h"

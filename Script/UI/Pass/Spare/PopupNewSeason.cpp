@@ -1,4 +1,4 @@
-#include "Script/UI/Pass/PopupNewSeason.h"
+#include "Script/UI/Pass/Spare/PopupNewSeason.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"

@@ -1,4 +1,4 @@
-#include "Script/UI/Widgets/KXUIButtonToActive.h"
+#include "Script/UI/Widgets/Spare/KXUIButtonToActive.h"
 
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"

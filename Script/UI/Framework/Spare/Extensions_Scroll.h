@@ -11,7 +11,6 @@ class Widget;
 
 namespace Extensions {
 
-// ---- Not called by the game itself.
 bool IsEnableScroll_Down(ScrollView& view, float offset = 0);  // more lies below
 Vec3 RestrictScroll_Horizontal(ScrollView& view, Vec3 target);
 Vec3 RestrictScroll_Horizontal_1(ScrollView& view, Vec3 target);
