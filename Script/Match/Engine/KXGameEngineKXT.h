@@ -38,8 +38,10 @@ public:
 
     static KXGameEngineKXT* Living() { return IsNull() ? nullptr : Instance(); }  // null outside a match
 
-    std::string StartEngine();               // returns an error message, or an empty text on success
-    bool ReStartEngine(bool bReCreateTeam);  // plays again; false: a team could not be built and the match has stopped
+    std::string StartEngine();  // returns an error message, or an empty text on success
+    // Plays again; false: a team could not be built and the match has stopped. New teams may only be asked for between
+    // two ticks, since the old players are freed at once.
+    bool ReStartEngine(bool bReCreateTeam);
     bool IsSafeEngine() const { return m_bIsStartEngin && !IsPause; }
 
     void OnTick() override;

@@ -21,7 +21,7 @@ public:
     bool CreateExercisePlayer(TeamData* pTeamData, bool bHitter);
     KXActor* CreateActor(eEnterOrder eEnterOrder, int64_t iPlayerUID, TeamData* pTeamData,
                          Network::KXNetworkController* pNetwork, bool bInfoInit);
-    void DestroyActor();
+    void DestroyActor();  // frees the players at once: only between two ticks
     void FrameMove();
     void Pause(bool bPause);
 

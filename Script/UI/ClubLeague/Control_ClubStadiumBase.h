@@ -18,7 +18,7 @@ public:
     static void Return(Ref<Control_ClubStadiumBase>& held);  // to its pool, and empties the handle; none is ignored
 
     void Set(int _tire) const;
-    void SetParent(SceneObject& _parent, bool isTween);
+    void SetParent(SceneObject& _parent, bool isTween);  // isTween: it glides there, which no screen asks for
 
 private:
     void GlideTo(Vec3 position, Vec3 scale);

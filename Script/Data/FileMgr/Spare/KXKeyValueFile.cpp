@@ -43,7 +43,7 @@ std::optional<bool> KXKeyValueFile::WriteBytesSafe(std::span<const std::byte> va
 }
 std::optional<Bytes> KXKeyValueFile::ReadBytes(const KeyPath& keyPath) {
     auto value = KXFileUtil::ReadFile(ToAbsolutePath(ToFilePath(keyPath)));
-    Worked(value.has_value(), "WriteBytes Fail. ReadBytesFile Failed");
+    Worked(value.has_value(), "ReadBytes Fail. ReadBytesFile Failed");
     return value;
 }
 bool KXKeyValueFile::AppendBytes(std::span<const std::byte> value, const KeyPath& keyPath) {

@@ -55,6 +55,7 @@ public:
         return eOrder >= eOrderHitters::Hitter_3 && eOrder <= eOrderHitters::Hitter_5;
     }
     static eEnterOrder GetEnterOrderToHitterOrder(eOrderHitters eOrder);
+    // The same, whatever its name says.
     static eEnterOrder GetHitterOrderByEnterOrder(eOrderHitters eHitterOrder) {
         return GetEnterOrderToHitterOrder(eHitterOrder);
     }
@@ -117,8 +118,9 @@ public:
                                         eDirection eThrowDirection, int iBodyType);
 
     // ---- how the computer pitches, bats and runs; KXHardKXT_AI.cpp
-    static float GetPitchSpeedGaugeToAILevel(int iAILevel);
+    static float GetPitchSpeedGaugeToAILevel(int iAILevel);  // the same at every level
     static float GetSumAINewBallType(const std::vector<ePitchType>& listPitchType, int iAILevel);
+    // A level for each count; the type of the pitch makes no difference.
     static Vec2 GetPitchPosToAI(ePitchType eType, const std::vector<int>& listAILevel);
     static Vec2 GetPitchPos(Vec4 vPitchAreaRange);
     static Vec4 GetPitchDirectionToArriveOfType(ePitchType eType);
@@ -146,7 +148,7 @@ public:
                                   ePitchType eType);
     static int GetHitBalancePoint();
     static float GetHitBalancePointOfInitialize(float) { return 0; }
-    static float GetMaxBalanceToHitPower(float fPowerStat, float fBalancePoint);
+    static float GetMaxBalanceToHitPower(float fPowerStat, float fBalancePoint);  // the same for every batter
 
     // ---- fielders, reach and errors; KXHardKXT_Fielding.cpp
     static KXActionDefender* GetNearDefenderToPos(Vec3 vPos);
