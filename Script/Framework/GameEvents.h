@@ -18,12 +18,8 @@ struct OnIndicatorEvent : GameEvent {
 struct OnBettingEvent : GameEvent {
     const Tcp::PVP::S2C_BettingPointNotify* noti = nullptr;
 };
-struct OnPlayerReplaceResultEvent : GameEvent {};
 struct OnMatchCancelEvent : GameEvent {};
 struct OnChangeProfileIcon : GameEvent {};  // or the nickname
-struct OnClickBenchMember : GameEvent {
-    eGroupPosition groupPos{};
-};
 struct OnProfileAlarm : GameEvent {};
 struct OnAccountNoticesChanged : GameEvent {};  // a gift or a social link: the lobby renews its dots and banners
 struct OnClick_LinkedPromototion_ChestInfo : GameEvent {
@@ -37,3 +33,6 @@ struct OnUpdateScoreBall : GameEvent {};
 struct OnGetSeasonPassReward : GameEvent {
     const SeasonPass_Base_Reward* reward = nullptr;
 };
+
+// ---- Not called by the game itself.
+struct OnPlayerReplaceResultEvent : GameEvent {};

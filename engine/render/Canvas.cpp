@@ -270,10 +270,6 @@ void Canvas::Box(Rect r, float radius, float line, float soft, Color top, Color 
 void Canvas::FillRounded(Rect r, float radius, Color color) { Box(r, radius, 0, 0, color, color); }
 void Canvas::FillRounded(Rect r, float radius, Color top, Color bottom) { Box(r, radius, 0, 0, top, bottom); }
 void Canvas::Frame(Rect r, float radius, float width, Color color) { Box(r, radius, width, 0, color, color); }
-void Canvas::Lip(Rect r, float radius, float depth, Color face, Color lip) {
-    FillRounded({r.x, r.y + depth, r.width, r.height}, radius, lip);
-    FillRounded(r, radius, face);
-}
 void Canvas::SoftShadow(Rect r, float radius, float down, float blur, Color color) {
     Box({r.x, r.y + down, r.width, r.height}, radius + blur / 2, 0, blur, color, color);
 }

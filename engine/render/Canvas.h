@@ -69,8 +69,6 @@ public:
     void FillRounded(Rect r, float radius, Color color);
     void FillRounded(Rect r, float radius, Color top, Color bottom);
     void Frame(Rect r, float radius, float width, Color color);  // a line along the edge, half of it inside
-    void Lip(Rect r, float radius, float depth, Color face,
-             Color lip);  // the same shape lower in its lip colour, then the face
     void SoftShadow(Rect r, float radius, float down, float blur, Color color);
     void Disc(Vec2 center, float radius, Color color);
     void Ring(Vec2 center, float radius, float width, Color color);

@@ -7,8 +7,10 @@ public:
     // In the documents folder. bNewWrite empties the file first, else they append. False when it can't be written.
     bool Write(std::string_view strWriteBuff, std::string_view strFileName, bool bNewWrite);  // with a line end
     bool WriteToBytes(std::span<const std::byte> pWriteBuff, std::string_view strFileName, bool bNewWrite);
-    std::string Read(std::string_view strFileName);  // a text of the loaded resources; empty when there is none
     static std::string PathForDocumentsFile(std::string_view strFileName);
+
+    // Not called by the game itself.
+    std::string Read(std::string_view strFileName);  // a text of the loaded resources; empty when there is none
 };
 
 extern template class MonoSingleton<KXFileKXT>;

@@ -1,6 +1,6 @@
 #include "Script/DevTools/Console/DevTool.h"
 #include "Script/Platform/Bridge/StoreProducts.h"
-#include "Script/Platform/Sdk/ZPBuilders.h"
+#include "Script/Platform/Sdk/PropertyBuilder.h"
 #include "Script/Platform/Sdk/ZPOperation.h"
 #include "Script/Platform/Sdk/ZPPlugController.h"
 #include "Script/Platform/Sdk/ZormaPlusSettings.h"

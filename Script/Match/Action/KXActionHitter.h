@@ -266,7 +266,6 @@ private:
 
     ePitchType m_eBeforePitchType = ePitchType::None;
     bool m_watchesRhythm = false;  // DuringHitter is under way
-    std::vector<std::pair<std::string, ParentBoneChangeInfo>> m_dicEventFrameToBatChangeTwo;  // by clip
 
 public:
     // Not called by the game itself.
@@ -280,4 +279,7 @@ public:
     // Bodies with hand bones can hand the bat over at frames of some clips; those of the match hold it in one place.
     void SetEventFrameToBatChangeTwo();
     void ChangeParentBoneToBat(int iStateID, int iFrame);
+
+private:
+    std::vector<std::pair<std::string, ParentBoneChangeInfo>> m_dicEventFrameToBatChangeTwo;  // by clip
 };

@@ -5,7 +5,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Platform/PlatformScreens.h"
 #include "Script/Platform/PlatformSettings.h"
-#include "Script/Platform/Sdk/ZPBuilders.h"
+#include "Script/Platform/Sdk/PropertyBuilder.h"
 #include "Script/Platform/Sdk/ZPPlugController.h"
 #include "Script/Platform/Sdk/ZormaPlusSettings.h"
 #include "Script/Platform/Secrets.h"

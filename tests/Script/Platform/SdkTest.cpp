@@ -1,7 +1,9 @@
 // The controller of the platform SDK, its parameter sets, and the sign-in over the local stand-in.
 #include "Script/Platform/Bridge/StoreProducts.h"
 #include "Script/Platform/PlatformSettings.h"
-#include "Script/Platform/Sdk/ZPBuilders.h"
+#include "Script/Platform/Sdk/PropertyBuilder.h"
+#include "Script/Platform/Sdk/Spare/ParamBuilder.h"
+#include "Script/Platform/Sdk/Spare/ZPParams.h"
 #include "Script/Platform/Sdk/ZPPlugController.h"
 #include "Script/Platform/Sdk/ZormaPlusSettings.h"
 #include "Script/Platform/StandIns/DeviceToken.h"

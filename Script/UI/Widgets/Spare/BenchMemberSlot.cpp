@@ -1,6 +1,5 @@
 #include "Script/UI/Widgets/Spare/BenchMemberSlot.h"
 
-#include "Script/Framework/GameEvents.h"
 #include "engine/ui/Label.h"
 
 void BenchMemberSlot::Set(eGroupPosition position) {

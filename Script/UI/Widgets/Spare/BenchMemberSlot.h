@@ -1,11 +1,15 @@
 #pragma once
 // The position label of a bench slot (template UI/Cards/BenchMemberSlot). A tap is raised as OnClickBenchMember.
-#include "Script/Game.h"
+#include "Script/Framework/EventManager.h"
 #include "engine/ui/Screen.h"
 
 namespace engine {
 class Label;
 }
+
+struct OnClickBenchMember : GameEvent {
+    eGroupPosition groupPos{};
+};
 
 class BenchMemberSlot : public ScreenPart {
 public:

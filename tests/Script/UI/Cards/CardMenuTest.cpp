@@ -2,7 +2,6 @@
 #include "Script/UI/Cards/CardMenu.h"
 
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Framework/GameEvents.h"
 #include "Script/UI/Cards/BatterOrder.h"
 #include "Script/UI/Cards/BatterOrder_PlayerSlot.h"
 #include "Script/UI/Cards/CardMenu_Keystone.h"
