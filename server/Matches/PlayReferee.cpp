@@ -77,6 +77,11 @@ void PlayReferee::PassTurn(const Sender& sender, Turn next) {
     m_play.seenByBoth |= !sender.alone;
 }
 
+// The first word counts: who finishes the play alone can't change it.
+void PlayReferee::NoteMiss(bool isStrike) {
+    if (!std::exchange(m_play.missed, true)) m_play.struck = isStrike;
+}
+
 int PlayReferee::PickOffsLeft(Side side) const { return Rules().PickOffs - m_sides[side].pickOffs; }
 
 bool PlayReferee::IsFielder(int64_t seq) const { return m_teams[m_book.Agreed().Fielding()].PlaceOf(seq).has_value(); }
@@ -103,9 +108,9 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_BallInfo& pitch) {
     for (const auto& [point, offsets] : pitch.m_IndexBallRotationVariation)
         if (std::ranges::any_of(offsets, [](float offset) { return std::abs(offset) > GreatestVariation; }))
             return Verdict::Malformed;
-    if (!m_play.gaugeStarted || m_play.pitched) return Verdict::OutOfTurn;
+    if (!m_play.gaugeStarted || m_play.turn != Turn::Fielder) return Verdict::OutOfTurn;
     m_play.pitched = true;
-    if (m_play.turn == Turn::Fielder) m_play.turn = Turn::Batter;
+    m_play.turn = Turn::Batter;
     const int64_t pitcher = m_teams[m_book.Agreed().Fielding()].Pitcher().seq;
     pitch.m_bPitchingPower &= m_spentPitcher != pitcher;
     if (pitch.m_bPitchingPower) {
@@ -165,6 +170,7 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_PitchDecision& d
         (!IsAnyOf(step, {CatcherCatch, ErrorPlay, DeadBallPlay}) && (step < HitsPlay || step > GroundRuleDoublePlay)))
         return Verdict::Malformed;
     if (!m_play.pitched) return Verdict::OutOfTurn;
+    if (IsAnyOf(step, {ErrorPlay, DeadBallPlay})) NoteMiss(decision.result->m_bIsStrike);
     if (step == CatcherCatch) m_play.caught = true;
     else PassTurn(sender, Turn::Unknown);
     return Verdict::Taken;
@@ -178,6 +184,7 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_CatcherCatch& ca
     const Turn next = call.eStep == StealPlay ? Turn::Unknown : Turn::Everyone;
     if (!m_play.caught || DecideOnce(sender, m_play.called, next) != Verdict::Taken) return Verdict::OutOfTurn;
     m_play.stealing = call.eStep == StealPlay;
+    NoteMiss(call.bStrike);
     return Verdict::Taken;
 }
 

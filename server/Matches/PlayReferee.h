@@ -51,9 +51,11 @@ public:
         m_play.begun = m_play.typeChosen = true;
         m_play.pitch = type;
     }
-    void NoteBatterGone() { m_play.unanswered |= m_play.turn == Turn::Batter; }
-    // The batter's link had stalled before the fielder picked off a runner.
-    void NoteUnseen() { m_play.seenByBoth &= m_play.pitched; }
+    // Who goes in the first seconds of a play may have seen no throw to a base, as his link had stalled before it.
+    void NoteBatterGone(bool hasJustBegun) {
+        m_play.unanswered |= m_play.turn == Turn::Batter;
+        m_play.seenByBoth &= m_play.pitched || !hasJustBegun;
+    }
     void ForgetPlay();  // once its end is agreed
     void UndoPlay();
 
@@ -80,6 +82,7 @@ private:
     template<class M> Verdict Check(const Sender& sender, M& message);  // for most messages: nothing more to check
     Verdict DecideOnce(const Sender& sender, bool& decided, Turn next);
     void PassTurn(const Sender& sender, Turn next);
+    void NoteMiss(bool isStrike);
 
     std::pair<Side, int> PresentTurnAtBat() const;  // by place in the order: a pinch hitter takes it over
     bool IsFielder(int64_t seq) const;

@@ -79,7 +79,6 @@ void Room::SetSilent(Side side, bool silent, double now) {
     Seat& seat = m_seats[side];
     if (std::exchange(seat.silent, silent) == silent) return;
     m_now = now;
-    if (silent && now - m_waitingSince < Rules().SeatSilenceSeconds) m_referee.NoteUnseen();
     if (silent) GoAway(seat);
     else ReturnIfAble(seat);
     Advance();
@@ -117,7 +116,8 @@ void Room::GoAway(Seat& seat) {
         UndoPlay();                  // else who is left could call the pitch as he likes
         GiveRecord(Opponent(seat));  // since his client may have thrown it meanwhile
     }
-    if (PresentSeats() == 2 && seat.side == m_book.Agreed().batting) m_referee.NoteBatterGone();
+    if (PresentSeats() == 2 && seat.side == m_book.Agreed().batting)
+        m_referee.NoteBatterGone(m_now - m_waitingSince < Rules().SeatSilenceSeconds);
     seat.wasLastPlaying = seat.presence == Presence::Present && PresentSeats() == 1;
     seat.keptLink = true;
     seat.presence = Presence::Away;
@@ -130,6 +130,11 @@ void Room::CloseLink(Seat& seat) {
     seat.loaded = false;
     GoAway(seat);
     seat.heldUp = 0;
+}
+
+// A phone that loads slowly has all his seconds.
+void Room::NoteArrival(Seat& seat) {
+    if (!std::exchange(seat.hasArrived, true)) seat.awaited = 0;
 }
 
 void Room::ReturnIfAble(Seat& seat) {
@@ -271,7 +276,9 @@ void Room::Repair(std::string reason) {
 
 // Without a limit, who lies or keeps silent could undo every play that he doesn't like.
 void Room::Dispute(std::string reason) {
-    const auto hasSay = [](const Seat& seat) { return seat.presence == Presence::Present || seat.HasSeenEnd(); };
+    const auto hasSay = [this](const Seat& seat) {
+        return seat.presence == Presence::Present || (IsAway(seat) && HasToldOfPlay(seat));
+    };
     if (!std::ranges::all_of(m_seats, hasSay) || ++m_disputes < Rules().DisputesToCallOff)
         return Repair(std::move(reason));
     const std::optional<Side> loser = LoserOfDispute();

@@ -6,7 +6,8 @@
 // One rule holds for every wait, in all modes:
 // - At each moment someone owes the match its next step: the fielder until the ball is thrown, then the batter until he
 //   has swung at it or called it; after the call, and at the meeting, whoever isn't ready or hasn't sent his snapshot.
-//   From a swing or a pick-off until the meeting nobody does, because only the clients know who waits for whom.
+//   From a swing, a ball that gets away, a steal, a throw to a base or a chosen walk until the meeting nobody does,
+//   because only the clients know who waits for whom.
 // - Only who alone owes it can lose by a wait. He is late once he takes longer than an unhurried player needs. The
 //   seconds for which he is late or away add up over the match, and who is late beyond PatienceSeconds loses his link.
 //   Even the shortest absence counts for PitchSeconds, since the opponent has to get ready again, and who keeps coming
@@ -21,6 +22,7 @@
 //   an honest one: its time beyond SceneSeconds adds up over the match, to PatienceSeconds at most. Where nobody alone
 //   has caused it, that is a dispute, and so it is when both have seen the play end and differ. Too many of those end
 //   the match.
+// - No pitch is over sooner than PitchSeconds after its choice.
 //
 // A room knows no connection and no clock. It takes events with their time, and gives messages for its two seats.
 #include "server/Matches/Betting.h"
@@ -139,8 +141,9 @@ private:
         Presence presence = Presence::Expected;
 
         std::optional<PVP::PVPJoinType> join;  // over the present link
-        bool everJoined = false, hasArrived = false;
-        bool loaded = false;  // has said, since that join, that it handles messages
+        bool everJoined = false;
+        bool hasArrived = false;  // has been able to play
+        bool loaded = false;      // has said, since that join, that it handles messages
         bool paused = false, silent = false;
         double awaySince = 0;
         double awaited = 0;  // seconds that he was away or late, summed over the match
@@ -194,6 +197,7 @@ private:
     void GoAway(Seat& seat);
     void UndoPlay();
     void CloseLink(Seat& seat);  // of who holds up the match; he comes back as after any lost link
+    void NoteArrival(Seat& seat);
     void ReturnIfAble(Seat& seat);
     void TellOfAbsences();
     void MeetIfReady();
@@ -228,8 +232,10 @@ private:
     void ClaimEnd(Seat& seat);
     void ClaimTimeOut(Seat& seat, GameGiveupType kind);
     bool HasClaimedEnd(const Seat& seat) const;
+    const char* ObjectionToEnd() const;
     void WeighEndClaim();
     bool IsEndSeenBy(const Seat& opponent) const;  // of who claims it
+    bool HasToldOfPlay(const Seat& seat) const;    // how it ends, or at least what became of the batter
     bool Supports(const Seat& witness, const Claim& claim) const;
     void AcceptEnd();
     void FinishByRuns();

@@ -51,6 +51,7 @@ template<> Verdict Room::Handle(Seat& seat, const PVP::Join& request) {
     }
     // After a lost link the client's match still runs, so it sends no C2S_ReadyGame.
     seat.loaded = seat.join == PVPJoinType::Reconnect;
+    if (seat.loaded) NoteArrival(seat);
     seat.knowsOpponentAbsent = seat.loaded ? std::nullopt : std::optional(false);
     Answer(seat, DescribeMatch(seat));
     ReturnIfAble(seat);
@@ -59,7 +60,7 @@ template<> Verdict Room::Handle(Seat& seat, const PVP::Join& request) {
 
 template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_ReadyGame&) {
     if (std::exchange(seat.loaded, true)) return Verdict::OutOfTurn;
-    if (!std::exchange(seat.hasArrived, true)) seat.awaited = 0;  // a phone that loads slowly has all his seconds
+    NoteArrival(seat);
     if (seat.presence != Presence::Expected) {
         ReturnIfAble(seat);
         return Verdict::Taken;

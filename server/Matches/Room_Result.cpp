@@ -41,8 +41,9 @@ void Room::ClaimTimeOut(Seat& seat, GameGiveupType kind) {
     const int needed = Mode().IsRanked() ? Rules().RankedClaimSeconds : Rules().FriendlyClaimSeconds;
     Seat& opponent = Opponent(seat);
     if (fitsMode && opponent.presence == Presence::Away && Absence(opponent) >= needed) return Forfeit(opponent, kind);
-    if (!fitsMode || !IsAttending(opponent) || opponent.awaited < needed) return Depart(seat);
-    // The opponent came back as his absence was claimed.
+    // The opponent came back as his absence was claimed. If it was his first arrival, its seconds are forgotten.
+    const bool hasBeenAway = opponent.awaited >= needed || seat.awaitsRecordedPitch;
+    if (!fitsMode || !IsAttending(opponent) || !hasBeenAway) return Depart(seat);
     seat.awaitsRecordedPitch ? GiveRecord(seat) : Dispute("an absence was claimed as it ended");
 }
 
@@ -69,15 +70,22 @@ bool Room::IsEndSeenBy(const Seat& opponent) const {
     return !opponent.ready && m_referee.PresentPlay().seenByBoth && Supports(opponent, *m_endClaim);
 }
 
+bool Room::HasToldOfPlay(const Seat& seat) const {
+    return seat.HasSeenEnd() || m_book.IsBatterDoneFor(seat.side) ||
+           m_referee.PresentPlay().flights[seat.side] == eGameStep::HomeRunNormal;
+}
+
+// By what has become known of the pitch since the end was claimed, too.
+const char* Room::ObjectionToEnd() const {
+    return m_book.ObjectionToMissedPitch(m_endClaim->situation, m_endClaim->witness, m_referee.PresentPlay());
+}
+
 // A claimed end waits for the opponent's last snapshot, which also brings his statistics of the last play. His silence
 // is consent only if he was there as the ball was decided. Unless he agrees, the last pitch is thrown again, for which
 // the match also waits until he is back.
 void Room::WeighEndClaim() {
     if (!m_endClaim || m_now < m_pitchEndsAt) return;
-    // The ball may have been decided only after the claim.
-    if (const char* objection =
-            m_book.ObjectionToTakenPitch(m_endClaim->situation, m_endClaim->witness, m_referee.PresentPlay()))
-        return Dispute(Format("in a last snapshot, {0}", objection));
+    if (const char* objection = ObjectionToEnd()) return Dispute(Format("in a last snapshot, {0}", objection));
     Seat& opponent = m_seats[Other(m_endClaim->witness)];
     const bool isPresent = opponent.presence == Presence::Present;
     // A home run that he had shown before he went is his word, too.
@@ -139,9 +147,12 @@ void Room::Depart(Seat& seat) {
     if (seat.presence == Presence::Left) return;
     seat.presence = Presence::Left;
     if (m_phase == Phase::Over) return;
-    if (m_endClaim && !HasClaimedEnd(seat)) return WeighEndClaim();
-    if (m_endClaim && IsEndSeenBy(Opponent(seat))) return AcceptEnd();
-    m_endClaim.reset();
+    if (m_endClaim) {
+        const char* objection = ObjectionToEnd();
+        if (!objection && (!HasClaimedEnd(seat) || IsEndSeenBy(Opponent(seat)))) return AcceptEnd();
+        if (!HasClaimedEnd(seat) && PlaysOnWithout(seat)) Repair(Format("in a last snapshot, {0}", objection));
+        m_endClaim.reset();
+    }
     seat.ForgetPlay();  // it no longer concerns him
 
     const GameGiveupType kind = Mode().IsRanked() ? GameGiveupType::VexorLeagueGiveup : GameGiveupType::Giveup;

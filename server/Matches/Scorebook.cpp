@@ -90,7 +90,7 @@ Claim Scorebook::Read(const PVP::C2S_PlayDebugInfo& snapshot, Side witness, Play
         if (!objection) objection = ReadPlayers(snapshot, situation);
         if (!objection) objection = ObjectionToPitch(situation, witness);
     }
-    if (!objection) objection = ObjectionToTakenPitch(situation, witness, facts);
+    if (!objection) objection = ObjectionToMissedPitch(situation, witness, facts);
     return {witness, situation, objection ? objection : ""};
 }
 
@@ -138,15 +138,17 @@ const char* Scorebook::ObjectionToScore(const Situation& next, Side witness, Pla
 
 // What can follow a pitch that the batter didn't hit, whatever a client says that has finished the play alone: an out
 // on strikes, a walk and steals.
-const char* Scorebook::ObjectionToTakenPitch(const Situation& next, Side witness, PlayFacts facts) const {
+const char* Scorebook::ObjectionToMissedPitch(const Situation& next, Side witness, PlayFacts facts) const {
     const Play play = PlayAsSeenBy(witness);
     const int outs = (next.IsSameHalf(m_agreed) ? next.outs : Situation::OutsAHalf) - m_agreed.outs;
-    if (facts.pickedOff && !facts.pitched && play.plateAppearances > 0) return "a turn at bat ends without a pitch";
+    if (facts.pickedOff && play.plateAppearances > 0) return "a turn at bat ends without a pitch";
     if (facts.walked && (outs > 0 || play.hits > 0)) return "a chosen walk is no out and no hit";
+    if (!facts.missed && !facts.unanswered) return nullptr;
+    if (play.hits > 0) return "a hit of a missed pitch";
+    const bool isThirdStrike = m_agreed.strikes == MostStrikes && (facts.struck || !facts.missed);
+    if (outs > 0 && play.plateAppearances > play.walks && !isThirdStrike) return "an out without a third strike";
     const bool isCallAll = facts.called && !facts.stealing;  // no runner's play has followed
-    if ((facts.unanswered || isCallAll) && outs > facts.steals + (m_agreed.strikes == MostStrikes))
-        return "an out without a swing";
-    if ((facts.called || facts.unanswered) && play.hits > 0) return "a hit of a taken pitch";
+    if ((facts.unanswered || isCallAll) && outs > facts.steals + isThirdStrike) return "more outs than steals";
     const bool isPushedIn = play.walks > 0 && m_agreed.RunnerCount() == std::ssize(m_agreed.runners);
     const bool isOwnRun = witness == m_agreed.batting;
     return isCallAll && isOwnRun && play.runs > facts.steals + isPushedIn ? "a run on a called pitch" : nullptr;

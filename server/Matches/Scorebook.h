@@ -55,9 +55,11 @@ public:
         bool fouled = false, armed = false;  // armed: the batter's skill for this swing
         bool homered = false;                // both clients have shown a home run
         bool unanswered = false;             // the batter dropped out before he had swung or called the pitch
-        bool called = false;                 // a ball or a strike
+        bool missed = false;                 // the batter has told that he hasn't hit the ball
+        bool struck = false;                 // and that it is a strike
+        bool called = false;                 // a ball or a strike, once the catcher has it
         bool walked = false;                 // by the fielder's choice
-        bool pickedOff = false;              // a runner, or the fielder has tried to
+        bool pickedOff = false;              // a runner, in place of the pitch, or the fielder has tried to
         bool stealing = false;               // then a runner stole, and the play went on
         int steals = 0;                      // ordered by the player who bats
         ePitchType pitch = ePitchType::None;
@@ -77,7 +79,7 @@ public:
 
     // The snapshot before a pitch; or, with its end flag, one that must show a finished match.
     Claim Read(const PVP::C2S_PlayDebugInfo& snapshot, Side witness, PlayFacts facts) const;
-    const char* ObjectionToTakenPitch(const Situation& next, Side witness, PlayFacts facts) const;
+    const char* ObjectionToMissedPitch(const Situation& next, Side witness, PlayFacts facts) const;
     bool IsPlaySeenAlike() const;  // by the statistics of both clients
     bool AreRunsReportedBy(Side witness, const Situation& next) const;
     bool IsBatterDoneFor(Side witness) const;  // his turn has ended on that client, too

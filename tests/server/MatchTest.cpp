@@ -467,22 +467,22 @@ TEST(Match, AClientCanDoNothingOutsideItsRole) {
     const std::tuple<SeatClient*, std::shared_ptr<Record>, bool> cases[] = {
         {&batter, Shared(PVP::C2C_BallInfo()), false},
         {&batter, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionBall', bBall: true")), false},  // too early
-        {&fielder, Shared(noNumber), false},
         {&fielder, Shared(Make<PVP::C2C_CheckBase>("eCheckBase: 'BASE_1'")), false},
+        {&fielder, Shared(Make<PVP::C2C_ChangeStepToDirect>("eStep: 'EndGame'")), false},
         {&fielder, Shared(PVP::C2C_EndSelectBallType()), true},
+        {&fielder, Shared(noNumber), false},
         {&fielder, Shared(Make<PVP::C2C_BallInfo>("m_IndexBallRotationVariation: {1: [90, 0]}")),
          false},  // never arrives
         {&fielder, Shared(Make<PVP::C2C_BallInfo>("account_idx: 77")), true},
         {&fielder, Shared(PVP::C2C_BallInfo()), false},
         {&fielder, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'StrikeOut', bStrike: true")), false},
         {&batter, Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: -100000}")), false},
-        {&batter, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'EndGame', bBall: true")), false},
         {&batter, Shared(Make<PVP::C2C_PitchDecision>("eStep: 'CatcherCatch', result: {}")), true},
+        {&batter, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'EndGame', bBall: true")), false},
         {&batter, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionBall', bBall: true")), true},
         {&batter, Shared(Make<PVP::C2C_AddScore>("eRunner: 'STARTTING_HITTER_1', iScore: 1")), false},
         {&fielder, Shared(Make<PVP::C2C_AddScore>("eRunner: 'STARTTING_HITTER_2', iScore: 1")), false},
         {&batter, Shared(Make<PVP::C2C_PossibleTagUp>("iSeqId: 999999")), false},
-        {&fielder, Shared(Make<PVP::C2C_ChangeStepToDirect>("eStep: 'EndGame'")), false},
         {&fielder, Shared(Make<PVP::C2C_HitPlayEnd>("eNextStep: 'EndInning'")), false},
         {&fielder, Shared(PVP::C2C_ChangePopup()), false},
         {&batter, Shared(PVP::C2C_FriendlyPvPAbstaining()), false},
@@ -805,6 +805,22 @@ TEST(Match, AnOutThatTheBatterHasNotSeenEndsNothing) {
     }
 }
 
+void PlayToRunnerOnFirst(Duel& duel) {  // from the pitch for the last out
+    for (SeatClient* client : duel.Both()) client->ReportWalk(true, false);
+    const Situation next{.inning = 9, .batting = Home, .runs = {1, 0}, .outs = 2, .batter = 3, .runners = {2}};
+    Meet(duel.Both(), [&](const SeatClient& client) { return client.Snapshot(next); });
+    ChoosePitch(duel.Both());
+    Wait(duel.server, 3);
+}
+
+// The batter looks at another app for a moment.
+void GlanceAndClaim(Duel& duel) {
+    Wait(duel.server, 3);
+    duel.home->Send(Shared(Make<PVP::C2S_Delay>("delay: true")));
+    duel.server.Step();
+    ClaimLastOut(*duel.visitor);
+}
+
 // The fielder claims the last out while the batter's link fails.
 TEST(Match, ALastOutHasToFollowFromWhatTheRelayHasSeen) {
     using Course = void (*)(Duel& duel);
@@ -838,17 +854,42 @@ TEST(Match, ALastOutHasToFollowFromWhatTheRelayHasSeen) {
          }},
         {"by a throw to a base, while the relay doesn't know yet that the batter's link has stalled",
          [](Duel& duel) {
-             for (SeatClient* client : duel.Both()) client->ReportWalk(true, false);
-             const Situation runnerOnFirst{
-                 .inning = 9, .batting = Home, .runs = {1, 0}, .outs = 2, .batter = 3, .runners = {2}};
-             Meet(duel.Both(), [&](const SeatClient& client) { return client.Snapshot(runnerOnFirst); });
-             ChoosePitch(duel.Both());
-             Wait(duel.server, 3);
+             PlayToRunnerOnFirst(duel);
              duel.home->host->Stall(4.5);
              Wait(duel.server, 1);
              duel.visitor->Send(Shared(Make<PVP::C2C_CheckBase>("eCheckBase: 'BASE_1'")));
              Wait(duel.server, 2);
              ClaimLastOut(*duel.visitor, false);  // the runner's
+         }},
+        {"by a pitch that follows such a throw",
+         [](Duel& duel) {
+             PlayToRunnerOnFirst(duel);
+             duel.home->host->Stall(9);
+             Wait(duel.server, 0.5);
+             duel.visitor->Send(Shared(Make<PVP::C2C_CheckBase>("eCheckBase: 'BASE_1'")));
+             Throw(*duel.visitor);
+             Wait(duel.server, 4);
+             ClaimLastOut(*duel.visitor);
+         }},
+        {"after a ball with two strikes",
+         [](Duel& duel) {
+             const Situation twoStrikes{
+                 .inning = 9, .batting = Home, .runs = {1, 0}, .strikes = 2, .outs = 2, .batter = 2};
+             for (int pitch = 0; pitch < 2; ++pitch) {
+                 Situation now = twoStrikes;
+                 now.strikes = pitch + 1;
+                 Meet(duel.Both(), [&](const SeatClient& client) { return client.Snapshot(now); });
+                 ChoosePitch(duel.Both());
+             }
+             Throw(*duel.visitor);
+             Take(*duel.home);
+             GlanceAndClaim(duel);
+         }},
+        {"after a pitch that has hit the batter",
+         [](Duel& duel) {
+             Throw(*duel.visitor);
+             duel.home->Send(Shared(Make<PVP::C2C_PitchDecision>("eStep: 'DeadBallPlay', result: {}")));
+             GlanceAndClaim(duel);
          }},
     };
     for (const auto& [name, course] : cases) {
@@ -874,6 +915,78 @@ TEST(Match, WhoClaimsTheEndAndLeavesWinsOnlyIfTheOtherHasSeenIt) {
         duel.server.Step();
         EXPECT_EQ(duel.bob.Stored().match.elo_point, duel.before.match.elo_point + (isSeen ? 30 : -20));
         EXPECT_EQ(!duel.ann.Stored().runningMatch, isSeen);
+    }
+}
+
+// The last out was claimed before the batter called a ball.
+TEST(Match, WhoLeavesWhileAFalseEndWaitsIsOutOfTheMatch) {
+    for (const char* mode : {"PvP", "VexorLeague"})
+        for (const bool isClaimant : {false, true}) {
+            SCOPED_TRACE(Format("{0}, the one who claims it: {1}", mode, isClaimant));
+            Duel duel(mode);
+            PlayToLastOut(duel, std::string_view(mode) == "PvP" ? 9 : 7);
+            Throw(*duel.visitor);
+            ClaimLastOut(*duel.visitor);
+            duel.server.Step();
+            Take(*duel.home);
+            duel.server.Step();
+            if (isClaimant) duel.home->link->Close("Cut");
+            duel.server.Step();
+            (isClaimant ? duel.visitor : duel.home)->Send(Shared(PVP::Quit()));
+            Wait(duel.server, 3);
+            const Account gone = (isClaimant ? duel.bob : duel.ann).Stored();
+            EXPECT_FALSE(gone.runningMatch);
+            EXPECT_EQ(gone.lastResult->game_result, pe_GameResult::Lose);
+        }
+}
+
+// A player reports what he would have liked to see, and cuts his link before the other can answer.
+TEST(Match, WhoLiesAndIsGoneUndoesNoMoreThanTwoPlays) {
+    const auto isOver = [](Duel& duel) {
+        const Room* room = duel.server.Game().Matches().FindRoom(duel.room);
+        return !room || room->CurrentPhase() == Room::Phase::Over;
+    };
+    const auto comeBack = [](Duel& duel) {
+        duel.home.emplace(duel.server, duel.ann, duel.room, PVP::PVPJoinType::Reconnect);
+    };
+    const auto lieAboutHomeRun = [&](Duel& duel) {
+        ThrowAndSwing(*duel.home, *duel.visitor);
+        Wait(duel.server, 3);
+        duel.home->ReportBatter(false, false);
+        duel.home->link->Close("Cut");
+        duel.visitor->ReportBatter(false, true);
+        duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
+        comeBack(duel);
+        PVP::C2S_PlayDebugInfo snapshot = duel.visitor->Snapshot(9, false, 1);
+        snapshot.AwayTeamScore = 1;
+        snapshot.CheckSnapShotVersion = duel.visitor->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
+        duel.visitor->Send(Shared(snapshot));
+        duel.server.Step();
+    };
+    const auto lieAboutLastOut = [&](Duel& duel) {
+        ThrowAndSwing(*duel.visitor, *duel.home);
+        duel.home->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'HomeRunNormal'")));
+        duel.home->link->Close("Cut");
+        Wait(duel.server, 3);
+        ClaimLastOut(*duel.visitor);
+        duel.server.Step();
+        if (isOver(duel)) return;
+        comeBack(duel);
+        duel.visitor->AwaitAnswer();
+    };
+    for (const bool isLastOut : {false, true}) {
+        SCOPED_TRACE(isLastOut ? "a home run in place of the last out" : "an out in place of a home run");
+        Duel duel("PvP");
+        if (isLastOut) PlayToLastOut(duel);
+        else BeginPitch(duel.Both(), 9, false);
+        const Situation before = duel.server.Game().Matches().FindRoom(duel.room)->Book().Agreed();
+        for (int time = 1; time <= 3; ++time) {
+            isLastOut ? lieAboutLastOut(duel) : lieAboutHomeRun(duel);
+            ASSERT_EQ(isOver(duel), time == 3) << time;
+            if (time == 3) break;
+            Meet(duel.Both(), [&](const SeatClient& client) { return client.Snapshot(before); });
+            ChoosePitch(duel.Both());
+        }
     }
 }
 
