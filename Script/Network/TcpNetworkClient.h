@@ -256,6 +256,7 @@ private:
     bool m_reportedNetworking = false;
 
     std::optional<TcpPacketContainer> m_nextReceived;
+    double m_lag = 0;  // seconds for which a peer's messages have been waiting for a tick of their own
     MessageHandlers m_Handlers;
     int m_Flags = 0;
     double ProcessTime = 0;

@@ -1,6 +1,7 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/TcpNetworkClient.h"
 #include "Script/Network/TcpNetworkGroup.h"
+#include "engine/base/Clock.h"
 #include "engine/net/Transport.h"
 #include "engine/scene/Guarded.h"
 
@@ -9,6 +10,7 @@ namespace Network {
 namespace {
 constexpr double BundleSeconds = 1;
 constexpr int MostMessagesATick = 1024;  // a server that never stops sending must not stop the game
+constexpr double LongestLag = 1;         // seconds; a peer that makes up ticks must not hold up a match
 }  // namespace
 
 // ---- handing messages over
@@ -24,7 +26,10 @@ bool TcpNetworkClient::ProcessHandle() {
     for (int handled = 0; IsConnected() && DecodeNext(); ++handled) {
         if (IsFrameSkip || handled == MostMessagesATick) return true;
         if (const auto peer = m_nextReceived->As<TcpGroupC2C>(); peer && !peer->IgnoreFrame) {
-            if (senderTick && senderTick != peer->sendFiexdFrame) return true;
+            if (senderTick && senderTick != peer->sendFiexdFrame && m_lag < LongestLag) {
+                m_lag += Clock::TickLength;
+                return true;
+            }
             senderTick = peer->sendFiexdFrame;
         }
         const bool isAnswer = m_nextReceived->As<TcpAck>() || m_nextReceived->As<PacketError>();
@@ -33,6 +38,7 @@ bool TcpNetworkClient::ProcessHandle() {
         const TcpPacketContainer received = *std::exchange(m_nextReceived, {});
         Guarded([&] { Handle(received); });
     }
+    m_lag = 0;
     return false;
 }
 

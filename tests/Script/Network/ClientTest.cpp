@@ -312,6 +312,14 @@ TEST_F(Client, GroupsHoldTheirMessagesAndKeepASendersTickTogether) {
     Step();
     EXPECT_EQ(TakeEvents(), "5");
 
+    // Else an altered client could make its opponent seem to hold up their match.
+    constexpr int Flood = 800;
+    for (int tick = 0; tick < Flood; ++tick) push(6, 100 + tick);
+    Pass(15 * Clock::TickLength);
+    EXPECT_EQ(events.size(), 15u);
+    Pass(1);
+    EXPECT_EQ(std::exchange(events, {}).size(), size_t{Flood});
+
     group->Send(42, Club::C2C_Emoji());
     Pass();
     EXPECT_EQ(server.Last().As<Club::C2C_Emoji>()->account_idx, 42);
