@@ -92,6 +92,8 @@ bool IsPitchOpen() {
 }
 }  // namespace
 bool KXActionRunner::CheckSafeToTagUp(eBASE eBase) const {
+    // The other client has counted his run, whatever became of the ball here.
+    if (eBase == BASE_HOME && Single::Judge()->IsHomeInPlayer(Info()->eOrderID)) return true;
     if (eBase == BASE_HOME && !IsMainBase(eBase) && (IsPitchOpen() || (IsFoul() && !IsFlyOut()))) return false;
     const bool bFly = IsFlyOut() || (Single::GameState()->IsFlyCatchMan() && !Single::Judge()->m_bIsCatchError);
     return !bFly || IsHitterRunner() || IsMainBase(eBase) || m_bPossibleTagUp;

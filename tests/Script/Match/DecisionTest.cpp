@@ -239,6 +239,25 @@ TEST(Plays, AFoulThatComesDownAfterTheOtherClientsCatchIsAnOut) {
     EXPECT_EQ(batter->Info()->ServerBatterRecord.iPlate_appearances, before + 1);
 }
 
+// The other client's fielder has dropped a fly that lands here. The runners here know nothing of the error.
+TEST(Plays, ARunThatTheOtherClientHasCountedIsNotTakenBack) {
+    Situation play;
+    KXActionHitter* runner = play.Put(BASE_3);
+    play.Hit(26, 75, 0);
+    ASSERT_TRUE(play.Until(eGameStep::HitsPlay));
+    play.Steps(5);
+    ASSERT_TRUE(play.state->IsFlyCatchMan());
+    KXActionDefender* holder = Single::Engine()->GetActionToDefender(eDefensePosition::BASE1);
+    play.ball->SetAttach(eAttachState::Defense, holder->Actor, holder->HandBone);
+    runner->SetAnimRunToAdvance(BASE_HOME, false);
+    runner->SendEventToLeave(BASE_3);
+    runner->Actor->SetPosition({-1, 0, 1});
+    Single::Judge()->AddScore(runner->Info()->eOrderID, 1);
+    ASSERT_TRUE(play.Until(eGameStep::SelectBallType));
+    EXPECT_EQ(play.state->GetTotalScoreToAttack(), 1);
+    EXPECT_FALSE(runner->IsActiveRunner());
+}
+
 TEST(Plays, AFoulOverTheWallEndsAmongTheSpectators) {
     for (float fRound : {180.0f, -140.0f, 100.0f}) {
         SCOPED_TRACE(fRound);
