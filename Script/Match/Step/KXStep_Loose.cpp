@@ -28,7 +28,7 @@ void KXStep_FoulPlay::InitialStep() {
     Ball()->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_FoulPlay::OnEventDecisionBoundBall>(this));
     CheckRunSkillEffect({eEffectActive::Always});
     if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false))
-        pHitter->Info()->SkillRecordInfo.AddFoulCount(pHitter->IsBuntting());
+        pHitter->Info()->SkillRecordInfo.AddFoulCount(Single::Judge()->m_bIsBunt);  // he may have shown one and swung
     m_iFrame = m_iSlowFoul = 0;
     Ctrl(D::StartHitsDefense);
     Ctrl({R::CancelStealRecoard, R::FoulToRunnerRunning});

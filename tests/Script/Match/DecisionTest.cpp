@@ -262,8 +262,11 @@ TEST(Plays, AFoulOverTheWallEndsAmongTheSpectators) {
     for (float fRound : {180.0f, -140.0f, 100.0f}) {
         SCOPED_TRACE(fRound);
         Situation play;
+        KXActionHitter& batter = *Single::Engine()->GetActionToNowHitter();
+        batter.m_pHitterInfo.m_bIsBunt = true;  // he has only shown one
         play.Hit(30, 30, fRound);
         ASSERT_TRUE(play.Until(eGameStep::FoulPlay));
+        EXPECT_EQ(batter.Info()->SkillRecordInfo.iContinuityFoul, 1);
         EXPECT_TRUE(Single::Engine()->GetCurrentBall()->HitFlyInfo().IsColliderToPeople());
         EXPECT_TRUE(play.Until(eGameStep::SelectBallType));
         EXPECT_EQ(play.state->m_iStrikeCount, 1);
