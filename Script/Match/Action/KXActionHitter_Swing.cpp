@@ -202,10 +202,12 @@ void KXActionHitter::SetStopToSwingHits() {
 // ---- takes
 
 void KXActionHitter::SetAnimToNoSwing() {
-    // With a bunt on show he takes it as well: one that is taken back late ends at another moment on each client.
-    if (IsStateToBuntReady() || IsStateToBunt() || IsStateToBuntCancel())
-        return Info()->SkillRecordInfo.AddContinuousLookAt();
-    if (!IsStateToIdle() && !IsStateToSwingReady() && !IsStateToSwingStart()) return;
+    if (!IsStateToIdle() && !IsStateToSwingReady() && !IsStateToSwingStart()) {
+        // He takes it as well while he still shows a bunt or a practice swing: these end at another moment on each
+        // client. Only who swings after the catch has not taken it.
+        if (!Single::Judge()->m_bIsSwing) Info()->SkillRecordInfo.AddContinuousLookAt();
+        return;
+    }
     const KXBall* pBall = Single::Judge()->GetCurrentBall();
     ChangeToState(GetStateToLooking(pBall ? pBall->GetArrivePosToPitch() : Vec3{}), TakeFade);
 }

@@ -109,7 +109,12 @@ void KXActorPvPAICtrl_Hitter::ActionBunt(const C2C_Bunt& message) {
 
 void KXActorPvPAICtrl_Hitter::ActionToSwing(const C2C_Swing& message) {
     KXActionHitter* batter = Hitter();
-    if (!batter || !message.SwingData || !IsStep(GameSteps::Pitch | StepSet{CatcherCatch})) return;
+    if (!batter || !message.SwingData) return;
+    if (!IsStep(GameSteps::Pitch | StepSet{CatcherCatch})) {
+        // A practice swing that crosses a pick-off isn't shown here, but it ends his row of taken pitches.
+        if (message.bRapidSwing && !message.bSkillActive) batter->Info()->SkillRecordInfo.ResetContinuousLookAt();
+        return;
+    }
     const pd_SwingData& swing = *message.SwingData;
     KXBall& ball = *Single::Engine()->GetCurrentBall();
     if (message.bRapidSwing) {

@@ -210,6 +210,7 @@ void KXPvPPlay_CatcherCatch::GoOn(eGameStep step) {
     message.bBall = Single::Judge()->m_bIsBall;
     message.bStrike = Single::Judge()->m_bIsStrike;
     Roles::SendAsBatter(message);
+    Single::ActorCtrl()->Port().Unbind({eCtrlOrder::Swing});  // the other client would take it as one after the call
     MoveTo(step);
 }
 

@@ -96,6 +96,16 @@ TEST(Hitter, AShownBuntCanBeTakenBackInTime) {
     EXPECT_TRUE(hitter.IsState(Skill_Quenby_Start));
 }
 
+TEST(Hitter, TakesAPitchThoughAPracticeSwingStillShows) {
+    for (const bool swingsAfterCatch : {false, true}) {
+        Plate plate;
+        plate.pHitter->SetAnimToRapidSwing(eDirectionNine::Middle_Center);
+        if (swingsAfterCatch) Single::Judge()->SetHitterSwing(plate.pHitter->Info()->eOrderID, false, false);
+        plate.pHitter->SetAnimToNoSwing();
+        EXPECT_EQ(plate.pHitter->Info()->SkillRecordInfo.iContinuousLookAt, swingsAfterCatch ? 0 : 1);
+    }
+}
+
 TEST(Hitter, CountsPitchesOfOneType) {
     Plate plate;
     const std::pair<ePitchType, std::pair<int, int>> Pitches[] = {// repeats now, and the row that has just ended

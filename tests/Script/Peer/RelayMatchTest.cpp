@@ -102,6 +102,22 @@ struct Match : RelayMatch {
     }
 };
 
+// Both play with this card in these places of the line-up.
+void SearchWith(RelayMatch& match, int card, std::initializer_list<size_t> slots) {
+    for (int i : {0, 1}) {
+        match.server.Game().Transact([&](Server::Transaction& transaction) {
+            Server::Account& account = transaction.Open(match.Client(i).Account())->account;
+            for (const size_t slot : slots) {
+                const int64_t seq = account.SelectedLineup().slot_player_seqs[slot];
+                std::ranges::find(account.cards, seq, &Server::OwnedCard::seq)->idn = card;
+            }
+        });
+        match.Restart(i);
+    }
+    ASSERT_TRUE(match.Until([&] { return match.Client(0).IsIdle() && match.Client(1).IsIdle(); }, 30));
+    match.Search();
+}
+
 // ---- whole matches
 
 class EachMode : public testing::TestWithParam<eGameMode> {};
@@ -219,6 +235,24 @@ TEST(OverTheRelay, ASwingAtAWildPitchThatHasGotAwayCountsOnNeitherClient) {
     match.ExpectEnd();
     match.ExpectNoRepair();
     EXPECT_GT(match.Client(0).seen.steps[ErrorPlay], 0);
+}
+
+// A swing ends a batter's row of taken pitches, on both clients or on neither. These batters hit harder with each.
+TEST(OverTheRelay, APracticeSwingThatCrossesAnotherEventCountsAlikeOnBothClients) {
+    constexpr int Patient = 10072;
+    for (const eGameStep step : {SelectBallType, CatcherCatch}) {  // it crosses a pick-off, or the call
+        SCOPED_TRACE(NameOf(step));
+        RelayMatch match(TestContent(), {.link = {.delay = 0.4}});
+        SearchWith(match, Patient, {2, 3, 4, 5, 6, 7, 8});
+        for (int i : {0, 1}) {
+            match.Client(i).bot.habits = {.takes = 1, .bunts = 0, .walks = 0};
+            match.Client(i).meddle = [step] {
+                if (Single::GameStep()->IsCurrentStep(step)) Single::ActorCtrl()->Port().Swing(true);
+            };
+        }
+        EXPECT_TRUE(match.PlayToLobby()) << match.LastMessages();
+        EXPECT_EQ(match.Faults(), "");
+    }
 }
 
 // Else the other game would stand still, and its player would seem to hold up the match.
@@ -407,16 +441,7 @@ TEST(OverTheRelay, APlayerWhoseLinkIsCutComesBackIntoTheMatch) {
 TEST(OverTheRelay, AClientThatStartsAnewKnowsWhatSkillsHaveGathered) {
     constexpr int Pitcher = 10077;  // the more strikes he has thrown, the faster he throws
     RelayMatch match(TestContent(), {.seed = 3});
-    for (int i : {0, 1}) {
-        match.server.Game().Transact([&](Server::Transaction& transaction) {
-            Server::Account& account = transaction.Open(match.Client(i).Account())->account;
-            const int64_t seq = account.SelectedLineup().slot_player_seqs[0];
-            std::ranges::find(account.cards, seq, &Server::OwnedCard::seq)->idn = Pitcher;
-        });
-        match.Restart(i);
-    }
-    ASSERT_TRUE(match.Until([&] { return match.Client(0).IsIdle() && match.Client(1).IsIdle(); }, 30));
-    match.Search();
+    SearchWith(match, Pitcher, {0});
     ASSERT_TRUE(match.Until([&] { return match.Client(1).seen.meetings.size() > 4; }));
     match.Suffer(Mishap::Kill, 1, 3);
 
