@@ -148,6 +148,11 @@ void Window::Listen() {
             heard.kind = WindowEvent::TouchMove;
             heard.point = mouse(e.motion.x, e.motion.y);
             break;
+        case SDL_MOUSEWHEEL:
+            heard.kind = WindowEvent::Wheel;
+            heard.point = mouse(e.wheel.mouseX, e.wheel.mouseY);
+            heard.notches = {e.wheel.preciseX, e.wheel.preciseY};
+            break;
         case SDL_FINGERDOWN:
         case SDL_FINGERUP:
         case SDL_FINGERMOTION:

@@ -24,7 +24,8 @@ struct WindowEvent {
         TouchUp,
         Text,
         Composing,  // the text of a letter that an input method has not finished; empty: none any more
-        KeyRepeat
+        KeyRepeat,
+        Wheel
     } kind;
     enum Key {  // those that write no letter
         Erase = 8,
@@ -42,6 +43,7 @@ struct WindowEvent {
     std::string text;      // entered
     float age = 0;         // seconds since the device reported it
     bool control = false;  // of a key: the control key is held
+    Vec2 notches{};        // of the wheel: to the right, and up, away from the hand
 };
 
 class Window {

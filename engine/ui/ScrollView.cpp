@@ -35,11 +35,11 @@ const Bounds& ScrollView::ContentBounds() {
     return m_bounds;
 }
 Vec2 ScrollView::Along(Vec2 way) const { return {MovesHorizontally() ? way.x : 0, MovesVertically() ? way.y : 0}; }
-Vec2 ScrollView::Outside() {
+Vec2 ScrollView::Outside(Vec2 moved) {
     const Panel* panel = GetPanel();
     if (!panel) return {};
     const Bounds& b = ContentBounds();
-    return Along(panel->Constrain({b.Min().x, b.Min().y}, {b.Max().x, b.Max().y}));
+    return Along(panel->Constrain(Vec2{b.Min().x, b.Min().y} + moved, Vec2{b.Max().x, b.Max().y} + moved));
 }
 bool ScrollView::LargerHorizontally() {
     return GetPanel() && ContentBounds().Size().x > GetPanel()->ViewSize().x + 0.5f;
@@ -121,6 +121,24 @@ void ScrollView::Drag(Vec2 way) {
     m_moved += way;
     const float passed = Time().UnscaledDelta();
     if (passed > 0) m_speed = m_moved / passed;
+}
+
+// A short drag whose momentum carries the content as far as the wheel has turned.
+bool ScrollView::Turn(Vec2 notches) {
+    if (!Active()) return false;
+    InvalidateBounds();
+    constexpr float notch = 240;  // units: three rows of most lists
+    const float across = MovesVertically() ? -notches.x : notches.y - notches.x;
+    Vec2 way = Along({LargerHorizontally() ? across * notch : 0, LargerVertically() ? -notches.y * notch : 0});
+    if (way == Vec2{}) return false;
+    Spring::Stop(Object());
+    const float dampen = Chosen(TheUi().scrolling.dampen, dampenStrength);
+    way += momentum / dampen;  // still to come from the last turn
+    if (restrictWithinPanel) way += Outside(way);
+    onDragStarted.RaiseEach(LogException);
+    momentum = way * dampen;
+    onDragEnded.RaiseEach(LogException);
+    return true;
 }
 
 void ScrollView::OnFrame() {

@@ -39,6 +39,8 @@ public:
     // Called by DragScroll.
     void Press(bool begins);
     void Drag(Vec2 way);
+    // By the mouse wheel, which also moves horizontal content. False: it can't move that way.
+    bool Turn(Vec2 notches);
 
     void OnFrame() override;
     void OnChildrenChanged() override { InvalidateBounds(); }
@@ -47,8 +49,8 @@ protected:
     virtual Bounds Measure() const;
 
 private:
-    Vec2 Along(Vec2 way) const;  // the part of an offset along its axes
-    Vec2 Outside();              // the offset that would bring the content back into bounds
+    Vec2 Along(Vec2 way) const;     // the part of an offset along its axes
+    Vec2 Outside(Vec2 moved = {});  // the offset that would bring the content, moved so far, back into bounds
     Bounds m_bounds;
     Vec2 m_moved;  // by the finger, since the last frame
     Vec2 m_speed;

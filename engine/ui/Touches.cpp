@@ -164,6 +164,7 @@ void Touches::Deliver() {
         case WindowEvent::KeyRepeat:
         case WindowEvent::Composing:
         case WindowEvent::Text: Key(event); break;
+        case WindowEvent::Wheel: Wheel(event); break;
         default: break;
         }
     }
@@ -252,6 +253,21 @@ void Touches::Key(const WindowEvent& event) {
     case WindowEvent::Text: return m_selected->Enter(event.text);
     case WindowEvent::Composing: return m_selected->Compose(event.text);
     default: return event.control ? m_selected->Shortcut(event.id) : m_selected->Key(event.id);
+    }
+}
+
+// ---- the mouse wheel
+
+// Moves the innermost scroll view that a drag from there could move.
+void Touches::Wheel(const WindowEvent& event) const {
+    const auto& cameras = TheUi().cameras;
+    if (!m_touches.empty() || (!cameras.empty() && !cameras.front()->mouse)) return;
+    const SceneObject* under = Under(event.point);
+    const auto* handle = under ? under->GetUp<DragScroll>() : nullptr;
+    ScrollView* view = handle ? handle->View() : nullptr;
+    while (view && !view->Turn(event.notches)) {
+        const SceneObject* above = view->Object().Parent();
+        view = above ? above->GetUp<ScrollView>() : nullptr;
     }
 }
 

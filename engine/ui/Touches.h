@@ -1,6 +1,6 @@
 #pragma once
-// Routes touches and keys to the screens. A window or a test queues the events with Hear; they are delivered at a fixed
-// point of the next frame.
+// Routes touches, keys and the mouse wheel to the screens. A window or a test queues the events with Hear; they are
+// delivered at a fixed point of the next frame.
 #include <string_view>
 #include <vector>
 
@@ -83,6 +83,7 @@ private:
     void Move(Touch& touch, Vec2 point);
     void End(Touch& touch, bool click);
     void Key(const WindowEvent& event);
+    void Wheel(const WindowEvent& event) const;
 
     std::vector<WindowEvent> m_heard;
     std::vector<Touch> m_touches;

@@ -424,6 +424,42 @@ TEST(Ui, ScrollViewsFollowTheFingerAndComeBack) {
     EXPECT_EQ(std::count_if(rows.begin(), rows.end(), isCentred), 1);
 }
 
+TEST(Ui, TheWheelMovesTheInnermostListUnderThePointer) {
+    Stage stage;
+    const auto list = [](SceneObject* parent, Vec3 at, Vec4 window, ScrollMovement movement, int width, int height) {
+        SceneObject* object = Stage::PanelOn(*parent, 1);
+        object->place.SetLocalPosition(at);
+        object->Get<Panel>()->clipping = Clipping::Soft;
+        object->Get<Panel>()->SetClipRegion(window);
+        auto* view = object->Add<ScrollView>();
+        view->movement = movement;
+        Stage::Box(object, {}, width, height)->Object().Add<DragScroll>();
+        view->ResetPosition();
+        return view;
+    };
+    ScrollView* shelf = list(stage.panel, {}, {0, 0, 800, 400}, ScrollMovement::Horizontal, 2000, 400);
+    ScrollView* rows = list(&shelf->Object(), {-900, 0, 0}, {0, 0, 200, 300}, ScrollMovement::Vertical, 200, 700);
+    const Vec2 onRows = TheUi().ToPixels(shelf->Place().ToWorld({-900, 0, 0})), besideRows = onRows + Vec2{300, 0};
+    const auto turn = [&](Vec2 pixels, float up) {
+        TheTouches().Hear({.kind = WindowEvent::Wheel, .point = pixels, .notches = {0, up}});
+        stage.Steps(180);
+        return Vec2{shelf->GetPanel()->ClipOffset().x + 600, rows->GetPanel()->ClipOffset().y - 200};  // from the start
+    };
+    constexpr float notch = 240, roughly = 30;
+    Vec2 moved = turn(onRows, -1);
+    EXPECT_EQ(moved.x, 0);
+    EXPECT_NEAR(moved.y, -notch, roughly);
+    moved = turn(onRows, -5);  // no further than to its end, where the shelf does not go on instead
+    EXPECT_EQ(moved.x, 0);
+    EXPECT_NEAR(moved.y, -400, 1);
+    moved = turn(besideRows, -1);
+    EXPECT_NEAR(moved.x, notch, roughly);
+    EXPECT_NEAR(moved.y, -400, 1);
+
+    Stage::Box(Stage::PanelOn(*stage.panel, 5), {}, 1280, 720);  // a popup
+    EXPECT_EQ(turn(besideRows, 1), moved);
+}
+
 // ---- controls
 
 TEST(Ui, TogglesTellInTheirFirstFrame) {
