@@ -64,6 +64,7 @@ void Shop_Card::Fill() {
     for (Label* label : {m_note.Get(), m_saleNote.Get(), label_freeboxCount.Get()}) WriteOnPill(*label, "");
     m_picture->sprite = "None";
     m_name->SetText("");
+    label_NextChest->SetText("");
     m_buy->SetEnabled(true);
     m_buy->SetState(ButtonState::Normal);
     Price().ShowOn(*m_buy);
@@ -81,7 +82,7 @@ void Shop_Card::ShowFreeChest(const pd_DailyFreeChestInfo& chests) {
     m_picture->sprite = KXUtil::Get_BoxSpriteName(KXUtil::PicturedChest(shown));
     m_name->SetText(Extensions::Get(eString::Common_Freeboxname_Text));
     if (!chests.chest_list.empty()) return WriteOnPill(*label_freeboxCount, std::to_string(chests.chest_list.size()));
-    WriteOnPill(*m_note, Extensions::Get(eString::Shop_Info_Nextin));
+    label_NextChest->SetText(Extensions::Get(eString::Shop_Info_Nextin));
     ShowWaiting(chests.next_refresh_time);
 }
 

@@ -12,10 +12,10 @@ public:
     static constexpr std::string_view Path = "UI/Prefab/Shop/Shop_Card_Renew";
 
     Ref<SceneObject> tf_playercardparent, go_Shard, m_clubGift;
-    Ref<Label> label_freeboxCount, label_lockbyleague;
+    Ref<Label> label_freeboxCount, label_NextChest, label_lockbyleague;
     Ref<TimerUI> timer_cooltime;
-    FIELDS_AFTER(Shop_CardBase, tf_playercardparent, go_Shard, m_clubGift, label_freeboxCount, label_lockbyleague,
-                 timer_cooltime)
+    FIELDS_AFTER(Shop_CardBase, tf_playercardparent, go_Shard, m_clubGift, label_freeboxCount, label_NextChest,
+                 label_lockbyleague, timer_cooltime)
     METHODS_AFTER(Shop_CardBase, OnClick_ClubGemInfo)
 
     // A card that shows one of these holds no record.
