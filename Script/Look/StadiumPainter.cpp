@@ -298,11 +298,14 @@ void StadiumPainter::DrawBalloon(Lighting lighting, float sway) {
     m_figures.DrawSolids(m_balloon, FigurePainter::Placement(Matrix::Of(at, {}, {size, size, size})));
 }
 
-// A named view has its clouds where it wants them; a match has them all round the park.
+// A named view has its clouds where it wants them; a match has them all round the park. At night they are as dark as
+// the sky, so one that drifts before a large moon would look like a hole in it.
 void StadiumPainter::DrawClouds(const StadiumPicture& picture) {
-    const int parts = picture.view.empty() ? 4 : 1;
+    if (picture.greatSun) return;
+    const bool drift = picture.view.empty();
+    const int parts = drift ? 4 : 1;
     for (int part = 0; part < parts; ++part) {
-        const float turn = picture.cloudTurn + static_cast<float>(part * 360 / parts);
+        const float turn = drift ? picture.cloudTurn + static_cast<float>(part * 360 / parts) : 0;
         const Matrix film = m_film * Matrix::Of({}, Quat::Around(Axis::Up, turn), {1, 1, 1});
         Set(m_shaders.flat, {{"eye", film.m, 16}});
         DrawMesh({}, m_shaders.flat, m_clouds);
