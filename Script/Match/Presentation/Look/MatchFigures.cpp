@@ -142,6 +142,10 @@ void MatchFigures::Rejoice(StadiumPicture::Figure& figure) {
     figure.look.stern = false;
     figure.mood.reset();
 }
+void MatchFigures::Despair(StadiumPicture::Figure& figure) {
+    figure.look.mouth = eFigureMouth::Sad;
+    figure.mood.reset();
+}
 MatchFigures::Person& MatchFigures::PersonOf(int32_t id) {
     for (Person& person : m_people)
         if (person.id == id) return person;

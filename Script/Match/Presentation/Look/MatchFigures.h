@@ -18,7 +18,9 @@ public:
     static int32_t IdOf(const KXActor* actor);  // of his figure; 0 for nobody
     static int32_t IdOf(int64_t playerSeq);
     static int32_t IdOf(eJudge umpire);
-    static void Rejoice(StadiumPicture::Figure& figure);  // the face of a winner, whatever his own is
+    // The face of a winner or a loser, whatever his own is.
+    static void Rejoice(StadiumPicture::Figure& figure);
+    static void Despair(StadiumPicture::Figure& figure);
 
     // The match's own bodies stand on a flat field.
     static float GroundAt(Vec3 at);

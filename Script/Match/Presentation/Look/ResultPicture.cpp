@@ -124,6 +124,7 @@ void ResultPicture::WelcomeWinner(StadiumPicture& picture) {
         figure.at = {-2.7f, 0, 4.4f};  // behind the runner's way, as the camera sees it
         figure.turn = 160;
         figure.pose = {.kind = ePoseKind::Sad};
+        MatchFigures::Despair(figure);
     }
     picture.ball = {};  // nothing hangs on the last throw any more
     if (m_winner) picture.figures.push_back(*m_winner);
@@ -187,6 +188,7 @@ void ResultPicture::OnLate() {
         figure.pose.phase = Beat(i);
         figure.ballInHand = false;
         if (glad) MatchFigures::Rejoice(figure);
+        else if (lost) MatchFigures::Despair(figure);
     }
     constexpr int32_t ShotOfItsOwn = 1000000;
     picture.view = "Result";

@@ -68,6 +68,11 @@ TEST(ResultScreen, ThreeOfTheTeamStandBehindItHoweverEarlyTheMatchEnds) {
     for (const auto& figure : figures) EXPECT_EQ(figure.look.home, Single::TeamUser()->IsHome());
 }
 
+TEST(ResultScreen, LosersDontSmile) {
+    const Sample match("KXUIEndGameManager.lost");
+    for (const auto& figure : First<StadiumView>()->picture.figures) EXPECT_EQ(figure.look.mouth, eFigureMouth::Sad);
+}
+
 TEST(SwingKey, ItRestsUntilThePitcherHasChosen) {
     Sample match("KXUIInGame_PvPWaitController");
     const Button& swing =
