@@ -17,6 +17,11 @@
 
 using enum eHitterControl;
 
+void KXUIHitterControllerManager::Present(bool bShown) {
+    const bool bAppears = bShown && !Object().ActiveSelf();
+    IngameUI::Present(bShown);
+    if (bAppears) OnFrame();  // its own turn comes a frame later, and until then it would show what it last did
+}
 void KXUIHitterControllerManager::OnStart() {
     m_pJoystick->eventTouch.Add(::Call<&KXUIHitterControllerManager::OnTouchMove>(this));
     m_pJoystick->eventTouchEnd.Add(::Call<&KXUIHitterControllerManager::OnTouchEnd>(this));
@@ -25,7 +30,6 @@ void KXUIHitterControllerManager::OnStart() {
     m_pOneHandSwing->eventTouch.Add(::Call<&KXUIHitterControllerManager::OnTouchMove>(this));
     m_pOneHandSwing->eventTouchEnd.Add(::Call<&KXUIHitterControllerManager::OnOneHandEnd>(this));
     m_cUIBatDirectionJoystick->eventStickDirection.Add(::Call<&KXUIHitterControllerManager::OnStickDirection>(this));
-    OnFrame();
 }
 void KXUIHitterControllerManager::OnFrame() {
     ShowControls();

@@ -11,6 +11,7 @@ class KXUIHitterControllerManager : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Controller_Hitter",
                                             .UIType = eUIType::Modeless};
+    void Present(bool bShown) override;
     void OnStart() override;
     void OnFrame() override;
     void OnDisable() override;

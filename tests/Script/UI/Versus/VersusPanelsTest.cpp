@@ -23,6 +23,7 @@
 #include "Script/UI/InGame/Substitution/KXUIInGame_ReplaceSet.h"
 #include "Script/UI/InGame/Substitution/KXUIReplaceEventUI.h"
 #include "Script/UI/InGame/Versus/KXUIInGame_PvPEmoji.h"
+#include "Script/UI/InGame/Versus/KXUIInGame_PvPWaitController.h"
 #include "Script/UI/InGame/Versus/TalkBox.h"
 #include "Script/UI/InGame/Versus/TalkBubble.h"
 #include "Script/UI/Kit/MenuButton.h"
@@ -71,6 +72,20 @@ TEST(ResultScreen, ThreeOfTheTeamStandBehindItHoweverEarlyTheMatchEnds) {
 TEST(ResultScreen, LosersDontSmile) {
     const Sample match("KXUIEndGameManager.lost");
     for (const auto& figure : First<StadiumView>()->picture.figures) EXPECT_EQ(figure.look.mouth, eFigureMouth::Sad);
+}
+
+TEST(BattersGuide, IsHiddenFromTheFirstFrameWhileThePitcherGetsReady) {
+    const Sample match("KXUIInGame_PvPWaitController");
+    const auto& controls = *match.Screen<KXUIHitterControllerManager>();
+    int frames = 0, shown = 0;
+    IngameUI::PlaySampleUntil([&] {
+        const bool waits = match.Shows<KXUIInGame_PvPWaitController>();
+        if (!controls.Active()) controls.m_goSBGuideIndicator->SetActive(true);  // as the last pitch may leave it
+        else if (waits) shown += controls.m_goSBGuideIndicator->ActiveSelf();
+        return (frames += controls.Active() && waits) > 50;
+    });
+    EXPECT_GT(frames, 50);
+    EXPECT_EQ(shown, 0);
 }
 
 TEST(SwingKey, ItRestsUntilThePitcherHasChosen) {
