@@ -95,7 +95,8 @@ template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_InplayReady&) {
         return Verdict::OutOfTurn;
     }
     const bool isFirst = !std::exchange(seat.ready, true) && !Opponent(seat).ready;
-    if (isFirst && m_phase != Phase::Choosing && Debtor() == &Opponent(seat)) m_waitingSince = m_now;
+    if (isFirst && m_phase != Phase::Choosing && Debtor() == &Opponent(seat))
+        m_waitingSince = std::max(m_waitingSince, m_now);
     seat.awaitsRecordedPitch = false;
     return Verdict::Taken;
 }
@@ -418,7 +419,11 @@ Verdict Room::PassOn(Seat& seat, const std::shared_ptr<Network::TcpGroupC2C>& me
     const bool heard = over ? IsAttending(opponent) : opponent.presence == Presence::Present;
     const PlayReferee::Turn turn = m_referee.PresentPlay().turn;
     const Verdict verdict = m_referee.Judge({seat.side, stage, !heard && !over}, *message);
-    if (m_phase == Phase::Play && m_referee.PresentPlay().turn != turn) m_waitingSince = m_now;
+    if (const auto next = m_referee.PresentPlay().turn; m_phase == Phase::Play && next != turn) {
+        // The fielder sees no call before the ball has flown to the plate, however early it comes.
+        const double flight = next == PlayReferee::Turn::Everyone ? Rules().PitchSeconds : 0;
+        m_waitingSince = std::max(m_now, m_waitingSince + flight);
+    }
     const bool passes = verdict == Verdict::Taken;
     message->account_idx = AccountOf(seat);
     if (passes && heard) m_deliveries.push_back({opponent.side, message});

@@ -66,6 +66,8 @@ bool Room::Supports(const Seat& witness, const Claim& claim) const {
 bool Room::HasClaimedEnd(const Seat& seat) const { return m_endClaim && m_endClaim->witness == seat.side; }
 
 bool Room::IsEndSeenBy(const Seat& opponent) const {
+    const BySide<int>& runs = m_endClaim->situation.runs;
+    if (runs[opponent.side] > runs[m_endClaim->witness]) return true;  // nobody makes up his own defeat
     if (opponent.lastSnapshot) return opponent.lastSnapshot->situation.runs == m_endClaim->situation.runs;
     return !opponent.ready && m_referee.PresentPlay().seenByBoth && Supports(opponent, *m_endClaim);
 }

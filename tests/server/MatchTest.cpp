@@ -549,12 +549,14 @@ TEST(Match, AFieldingClientCantLieAHomeRunAway) {
     struct Lie {
         const char* shown;  // by the fielding client, of the ball's flight
         bool halfIsOver, isOut;
-        int homeRuns;  // that he has to grant, and then the match still goes on
+        int homeRuns;              // that he has to grant, and then the match still goes on
+        bool spoilsCount = false;  // of the batting client, by a run that nobody has scored
     };
     const Lie lies[] = {{"HomeRunNormal", true, false, 4},
                         {"HomeRunNormal", false, true, 4},
                         {"HomeRunNormal", false, false, 4},
-                        {"Pitching", false, true, 0}};
+                        {"Pitching", false, true, 0},
+                        {"Pitching", false, true, 0, true}};
     for (const Lie& lie : lies) {
         SCOPED_TRACE(&lie - lies);
         Duel duel("PvP");
@@ -573,7 +575,7 @@ TEST(Match, AFieldingClientCantLieAHomeRunAway) {
                 const bool lies = client.match.is_home;
                 PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(9, lies && lie.halfIsOver, runs + 1);
                 snapshot.OutCount = lies && lie.isOut;
-                snapshot.AwayTeamScore = runs + !lies;
+                snapshot.AwayTeamScore = lies ? runs : runs + 1 + lie.spoilsCount;
                 return snapshot;
             });
             for (SeatClient* client : duel.Both()) {
@@ -1352,7 +1354,7 @@ TEST(Match, WhoAloneHoldsUpTheMatchLosesHisLink) {
              duel.visitor->Send(Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionBall', bBall: true")));
              duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
          }},
-        {"the next ready", 25, true,
+        {"the next ready", 28, true,  // the ball has to fly, too
          [](Duel& duel) {
              BeginPitch(duel.Both(), 9, false);
              Throw(*duel.home);
@@ -1558,6 +1560,31 @@ TEST(Match, AWinUsesOneOfTheSeasonsTrophyBoosts) {
     EXPECT_GT(result.trophy_boost_add_elo_point, 0);
     EXPECT_EQ(solo.ann.Stored().match.elo_point, 30 + result.trophy_boost_add_elo_point);
     EXPECT_EQ(solo.ann.Stored().boostedWins, 1);
+}
+
+// The last pitch is a ball, which brings the winning run home. It isn't thrown again as he comes back.
+TEST(Challenge, WhoHasLostIsBelievedThoughTheWinnerIsAway) {
+    Duel duel("FullCount", {.date = DateTime::Of(2026, 12, 3, 12)});
+    Situation next{.inning = 9, .balls = 3, .strikes = 2, .outs = 2, .batter = 3, .runners = {{2, 1, 0}}};
+    for (const Side batting : BothSides) {
+        next.batting = batting;
+        Meet(duel.Both(), [&](const SeatClient& client) { return client.Snapshot(next); });
+        ChoosePitch(duel.Both());
+        if (batting == Visitors)
+            for (SeatClient* client : duel.Both()) client->ReportBatter(false, false);
+    }
+    Throw(*duel.visitor);
+    duel.home->link->Close("Cut");
+    Wait(duel.server, 3);
+    duel.visitor->ReportWalk(true, true);
+    PVP::C2S_PlayDebugInfo last = duel.visitor->Snapshot(9, true, 4, 1);
+    last.OutCount = 2;
+    last.IsEndGame = true;
+    duel.visitor->Send(Shared(last));
+    duel.visitor->Send(Shared(PVP::EndGame()));
+    duel.server.Step();
+    duel.home.emplace(duel.server, duel.ann, duel.room, PVP::PVPJoinType::Reconnect);
+    EXPECT_TRUE(duel.home->Notices<PVP::S2C_GameContinueInfo>().back()->IsGameEnd);
 }
 
 TEST(Challenge, BeginsWithLoadedBasesAndAnAbsenceCostsALife) {
