@@ -298,8 +298,8 @@ void StadiumPainter::DrawBalloon(Lighting lighting, float sway) {
     m_figures.DrawSolids(m_balloon, FigurePainter::Placement(Matrix::Of(at, {}, {size, size, size})));
 }
 
-// A named view has its clouds where it wants them; a match has them all round the park. At night they are as dark as
-// the sky, so one that drifts before a large moon would look like a hole in it.
+// A named view has its clouds where it wants them; a match has them all round the park. A large sun or moon has the sky
+// to itself: at night a cloud is as dark as the sky, and before the moon it would look like a hole.
 void StadiumPainter::DrawClouds(const StadiumPicture& picture) {
     if (picture.greatSun) return;
     const bool drift = picture.view.empty();

@@ -242,7 +242,7 @@ void KXActorCtrl_Runner::SimulAllSkipToHomerun(const KXActorCtrlArgs& CtrlArgs) 
 void KXActorCtrl_Runner::GroundRuleDouble(const KXActorCtrlArgs&) {
     const auto listPlace = PlacesOfRunners(2);
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    const bool bThrown = pBall && pBall->IsThrownIntoSeats();
+    const bool bThrown = pBall && pBall->IsState(eBallState::Throw);  // on this client it may not have landed yet
     Single::GameState()->InitToRunnerInfo();
     for (auto [p, eBase] : listPlace) {
         p->DelAIChecker(eRunnerTypeToAI::All);
