@@ -77,6 +77,7 @@ void KXActionHitter::OnEnterToSwingStart(int, int) { HoldCharge(); }
 void KXActionHitter::SetAnimToRapidSwing(eDirectionNine eDirection) {
     TimeScale = Single::Hard()->fSwingTic;
     ChangeToState(GetStateToRapidSwing(eDirection), 0);
+    ResetLooks();  // also if he still shows the last one
 }
 eStateToHitter KXActionHitter::GetStateToRapidSwing(eDirectionNine eDirection) const {
     if (KXHardKXT::IsSinglePvPMode() && !Single::GameState()->m_bIsUserAttacker)
@@ -85,7 +86,6 @@ eStateToHitter KXActionHitter::GetStateToRapidSwing(eDirectionNine eDirection) c
 }
 void KXActionHitter::OnEnterToRapidSwing(int, int) {
     ShowRapidSwing();
-    ResetLooks();
     PlaySoundToSwing();
 }
 void KXActionHitter::OnEndAnimToRapidSwing(int iStateID, int) {

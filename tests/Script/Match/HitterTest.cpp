@@ -102,7 +102,10 @@ TEST(Hitter, TakesAPitchThoughAPracticeSwingStillShows) {
         plate.pHitter->SetAnimToRapidSwing(eDirectionNine::Middle_Center);
         if (swingsAfterCatch) Single::Judge()->SetHitterSwing(plate.pHitter->Info()->eOrderID, false, false);
         plate.pHitter->SetAnimToNoSwing();
-        EXPECT_EQ(plate.pHitter->Info()->SkillRecordInfo.iContinuousLookAt, swingsAfterCatch ? 0 : 1);
+        const int& taken = plate.pHitter->Info()->SkillRecordInfo.iContinuousLookAt;
+        EXPECT_EQ(taken, swingsAfterCatch ? 0 : 1);
+        plate.pHitter->SetAnimToRapidSwing(eDirectionNine::Middle_Center);
+        EXPECT_EQ(taken, 0);
     }
 }
 
