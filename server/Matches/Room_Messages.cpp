@@ -138,7 +138,7 @@ void Room::NoteChangeOfSides(Seat& seat) {
     const int half = 2 * m_book.Agreed().inning + m_book.Agreed().batting;
     if (m_phase != Phase::Play || std::exchange(seat.lastHalf, half) == half) return;
     seat.changesSides = true;
-    if (!Opponent(seat).ready) m_waitingSince = m_now;
+    if (!Opponent(seat).ready) m_waitingSince = std::max(m_waitingSince, m_now);
 }
 
 // ---- statistics

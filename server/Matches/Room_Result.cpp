@@ -57,7 +57,7 @@ bool Room::WasCutShort() const {
 bool Room::Supports(const Seat& witness, const Claim& claim) const {
     const Situation& agreed = m_book.Agreed();
     if (m_referee.PresentPlay().flights[witness.side] == eGameStep::HomeRunNormal)
-        return claim.situation.runs[agreed.batting] > agreed.runs[agreed.batting];
+        return claim.situation.runs[agreed.batting] == agreed.runs[agreed.batting] + agreed.RunnerCount() + 1;
     if (witness.presence != Presence::Present)
         return !(witness.ready || m_book.IsBatterDoneFor(witness.side)) || m_book.IsPlaySeenAlike();
     return m_book.AreRunsReportedBy(witness.side, claim.situation) && m_book.IsBatterDoneFor(witness.side);
@@ -74,6 +74,7 @@ bool Room::IsEndSeenBy(const Seat& opponent) const {
 
 bool Room::HasToldOfPlay(const Seat& seat) const {
     return seat.HasSeenEnd() || m_book.IsBatterDoneFor(seat.side) ||
+           (seat.side == m_book.Agreed().Fielding() && !m_referee.PresentPlay().scorers.empty()) ||
            m_referee.PresentPlay().flights[seat.side] == eGameStep::HomeRunNormal;
 }
 

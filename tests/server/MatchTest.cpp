@@ -588,6 +588,27 @@ TEST(Match, AFieldingClientCantLieAHomeRunAway) {
     }
 }
 
+// The fielding client grants a walk, and has spoilt the other's count.
+TEST(Match, AShownGrandSlamIsNotTakenForOneRun) {
+    Duel duel("FullCount", {.date = DateTime::Of(2026, 12, 3, 12)});
+    const Situation loaded{.inning = 9, .balls = 3, .strikes = 2, .outs = 2, .batter = 3, .runners = {{2, 1, 0}}};
+    Meet(duel.Both(), [&](const SeatClient& client) { return client.Snapshot(loaded); });
+    ChoosePitch(duel.Both());
+    ThrowAndSwing(*duel.home, *duel.visitor);
+    duel.visitor->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'HomeRunNormal'")));
+    duel.home->ReportWalk(false, true);
+    Meet(duel.Both(), [&](const SeatClient& client) {
+        Situation next = loaded;
+        next.batter = 4;
+        next.runs[Visitors] = client.match.is_home ? 1 : 5;
+        next.runners = {};
+        if (client.match.is_home) next.runners = {{3, 2, 1}};
+        return client.Snapshot(next);
+    });
+    const auto record = duel.visitor->Notices<PVP::S2C_GameContinueInfo>().at(0);
+    EXPECT_EQ(record->m_dicUserScoreInfo.Get(duel.visitor->account)->Runs, 0);
+}
+
 TEST(RankedMatch, PlayersWhoseGamesKeepDisagreeingPlayForNobody) {
     std::string warnings;
     Duel duel("VexorLeague");

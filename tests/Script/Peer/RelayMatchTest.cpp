@@ -16,6 +16,7 @@
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Peer/Roles.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Presentation/Effects/BallEffects.h"
@@ -813,6 +814,28 @@ TEST(OverTheRelay, NobodyBetsWhileAHomeRunFlies) {
     }
     ASSERT_TRUE(match.Until([&] { return GameSteps::HomeRun.Has(match.Client(0).seen.step); }, 3600));
     EXPECT_FALSE(match.Client(0).Do([] { return Single::ActorCtrl()->Port().IsOpen(eCtrlOrder::Bet); }));
+}
+
+// A home run would become one that no count allows, and the pitch would be thrown again.
+TEST(OverTheRelay, ARunThatTheOpponentReportsTooIsCountedOnce) {
+    Match match({});
+    for (int i : {0, 1}) {
+        match.Client(i).bot.habits = {.takes = 0, .mistimes = 0, .bunts = 0, .steals = 0, .pickOffs = 0, .walks = 0};
+        match.Client(i).meddle = [reportedIn = 0]() mutable {
+            KXHardKXT::Instance()->m_fHittingPower = 50;
+            KXHardKXT::Instance()->vHittingDirection = {0, 50, 50};
+            const KXGameStepManager& steps = *Single::GameStep();
+            if (Single::Engine()->IsAttackToUser() || !steps.IsCurrentStep(GameSteps::HomeRun)) return;
+            if (std::exchange(reportedIn, steps.GetVisit()) == steps.GetVisit()) return;
+            C2C_AddScore run;
+            run.eRunner = Single::Engine()->GetActorToNowHitter()->Info()->eOrderID;
+            run.iScore = 1;
+            Roles::SendAsFielder(run);
+        };
+    }
+    ASSERT_TRUE(match.Until([&] { return GameSteps::HomeRun.Has(match.Client(0).seen.step); }, 3600));
+    ASSERT_TRUE(match.UntilStep(0, SelectBallType));
+    match.ExpectNoRepair();
 }
 
 TEST(OverTheRelay, TheWinIsClaimedFromAnOpponentWhoStaysAway) {

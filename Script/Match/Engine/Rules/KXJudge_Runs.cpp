@@ -48,6 +48,7 @@ void KXJudge::AddScore(eEnterOrder eRunner, int iScore) {
     const bool bBothScore = IsScoredByBoth();
     // The other client reports the run. Should it drop out before that, the run is counted here.
     if (IsPvPSync() && !bBothScore) return AddKeepScore(eRunner);
+    if (IsHomeInPlayer(eRunner)) return;  // the other client has reported him already
     m_pHomeInPlayer.push_back(eRunner);
     Single::GameState()->AddScoreCount(eRunner, iScore);
     if (!IsSendPvP() || bBothScore) return;
