@@ -282,10 +282,12 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_JudgeDecision& call) {
     return WellFormedIf(decision && IsBatterOrRunner(PlaceOf(decision->eOrder)) && IsWait(decision->iForceDecisionTic));
 }
 
-template<> Verdict PlayReferee::Check(const Sender&, C2C_AddScore& run) {
+template<> Verdict PlayReferee::Check(const Sender& sender, C2C_AddScore& run) {
+    if (!sender.alone && (m_play.turn == Turn::Fielder || m_play.turn == Turn::Batter)) return Verdict::OutOfTurn;
     const std::optional<int> runner = PlaceOf(run.eRunner);
     if (run.iScore != 1 || !IsBatterOrRunner(runner) || Contains(m_play.scorers, *runner)) return Verdict::Malformed;
     m_play.scorers.push_back(*runner);
+    m_play.hasFielderToldOfRun |= !sender.alone;
     return Verdict::Taken;
 }
 

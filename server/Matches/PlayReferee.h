@@ -39,6 +39,7 @@ public:
         bool decidedTwice = false;  // its second swing or call was dropped, but the sender's own game follows it
         bool seenByBoth = false;    // both clients were there as the ball was swung at, called or thrown to a base
         std::vector<int> scorers;
+        bool hasFielderToldOfRun = false;
         BySide<eGameStep> flights{};  // what each client made of the batted ball: a hit, a foul or a home run
     };
 

@@ -235,7 +235,7 @@ private:
     const char* ObjectionToEnd() const;
     void WeighEndClaim();
     bool IsEndSeenBy(const Seat& opponent) const;  // of who claims it
-    bool HasToldOfPlay(const Seat& seat) const;    // how it ends, or at least what became of the batter
+    bool HasToldOfPlay(const Seat& seat) const;    // how it ends, or at least of a run or the batter
     bool Supports(const Seat& witness, const Claim& claim) const;
     void AcceptEnd();
     void FinishByRuns();

@@ -74,7 +74,7 @@ bool Room::IsEndSeenBy(const Seat& opponent) const {
 
 bool Room::HasToldOfPlay(const Seat& seat) const {
     return seat.HasSeenEnd() || m_book.IsBatterDoneFor(seat.side) ||
-           (seat.side == m_book.Agreed().Fielding() && !m_referee.PresentPlay().scorers.empty()) ||
+           (seat.side == m_book.Agreed().Fielding() && m_referee.PresentPlay().hasFielderToldOfRun) ||
            m_referee.PresentPlay().flights[seat.side] == eGameStep::HomeRunNormal;
 }
 

@@ -475,6 +475,8 @@ TEST(Match, AClientCanDoNothingOutsideItsRole) {
          false},  // never arrives
         {&fielder, Shared(Make<PVP::C2C_BallInfo>("account_idx: 77")), true},
         {&fielder, Shared(PVP::C2C_BallInfo()), false},
+        {&fielder, Shared(Make<PVP::C2C_AddScore>("eRunner: 'STARTTING_HITTER_1', iScore: 1")),
+         false},  // it still flies
         {&fielder, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'StrikeOut', bStrike: true")), false},
         {&batter, Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: -100000}")), false},
         {&batter, Shared(Make<PVP::C2C_PitchDecision>("eStep: 'CatcherCatch', result: {}")), true},

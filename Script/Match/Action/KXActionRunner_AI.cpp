@@ -193,7 +193,8 @@ bool KXActionRunner::IsLongBetweenBases(float fSecond) const {  // and a fielder
 bool KXActionRunner::CheckSharedBase() {
     const eBASE eIn = GetInBase(), eSafe = m_eBaseOfSafe();
     if (eIn != BASE_NONE) return TagOutIfHeldByOther(eIn);
-    return TagOutIfHeldByOther(eSafe == BASE_HOME ? m_eBaseOfDest() : eSafe);  // the batter can't go back
+    // He may have stopped on his way to either. The batter can't go back.
+    return TagOutIfHeldByOther(m_eBaseOfDest()) || (eSafe != BASE_HOME && TagOutIfHeldByOther(eSafe));
 }
 void KXActionRunner::OnFixedUpdateToLying(int) {
     if (!CheckExceptionToActive()) return;
