@@ -209,8 +209,9 @@ PVP::S2C_InplayReady Room::MeetingNotice() const {
     return notice;
 }
 
-// A lawful claim stands against an unlawful one, unless the other client has seen another play: its opponent's messages
-// may have spoilt its snapshot. Of two lawful ones that differ neither is believed: the pitch is thrown again.
+// A lawful claim stands against an unlawful one, unless the other client has seen another play, or no such out: its
+// opponent's messages may have spoilt its snapshot. Of two lawful ones that differ neither is believed: the pitch is
+// thrown again.
 void Room::CompareSnapshots() {
     if (PresentSeats() == 0) return;
     std::vector<Claim> claims;
@@ -223,9 +224,13 @@ void Room::CompareSnapshots() {
     const auto unlawful = std::ranges::find_if_not(claims, &Claim::IsLawful);
     if (unlawful != claims.end()) {
         const std::string reason = "in a snapshot, " + unlawful->objection;
-        const bool stands = lawful != claims.end() && m_played &&
-                            (m_book.IsPlaySeenAlike() || Supports(m_seats[unlawful->witness], *lawful));
-        if (!stands) return Dispute(reason);
+        const auto isDenied = [&](const Claim& claim) {
+            const Situation &told = claim.situation, &denied = unlawful->situation;
+            const bool isOutSeenAlike = told.IsSameHalf(denied) && told.outs == denied.outs;
+            return (claim.witness == m_book.Agreed().Fielding() && !isOutSeenAlike) ||
+                   !(m_book.IsPlaySeenAlike() || Supports(m_seats[unlawful->witness], claim));
+        };
+        if (lawful == claims.end() || !m_played || isDenied(*lawful)) return Dispute(reason);
         Agree(*lawful, Scorebook::Confirmed::No);
         return Repair(reason);
     }

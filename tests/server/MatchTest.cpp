@@ -611,6 +611,30 @@ TEST(Match, AShownGrandSlamIsNotTakenForOneRun) {
     EXPECT_EQ(record->m_dicUserScoreInfo.Get(duel.visitor->account)->Runs, 0);
 }
 
+// The fielding client has reported a run of somebody who stays on his base, and grants it for the third out.
+TEST(Match, AnOutThatTheBattingClientDeniesIsNotAgreed) {
+    Duel duel("FullCount", {.date = DateTime::Of(2026, 12, 3, 12)});
+    const Situation loaded{.inning = 9, .balls = 3, .strikes = 2, .outs = 2, .batter = 3, .runners = {{2, 1, 0}}};
+    Meet(duel.Both(), [&](const SeatClient& client) { return client.Snapshot(loaded); });
+    ChoosePitch(duel.Both());
+    ThrowAndSwing(*duel.home, *duel.visitor);
+    for (SeatClient* client : duel.Both()) client->ReportWalk(false, true);
+    Meet(duel.Both(), [&](const SeatClient& client) {
+        Situation next = loaded;
+        next.runs[Visitors] = 1;
+        if (client.match.is_home) {
+            next.batting = Home;
+        } else {
+            next.batter = 4;
+            next.runners = {3, 2, {}};
+        }
+        return client.Snapshot(next);
+    });
+    const auto record = duel.visitor->Notices<PVP::S2C_GameContinueInfo>().at(0);
+    EXPECT_EQ(record->m_dicUserScoreInfo.Get(duel.visitor->account)->Runs, 0);
+    EXPECT_FALSE(record->m_bIsBottom);
+}
+
 TEST(RankedMatch, PlayersWhoseGamesKeepDisagreeingPlayForNobody) {
     std::string warnings;
     Duel duel("VexorLeague");
