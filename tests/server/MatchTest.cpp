@@ -17,7 +17,17 @@ void Wait(TestServer& server, double seconds) {
     for (; seconds > 0; seconds -= 0.5) server.Step(0.5);
 }
 
-// A player's link to the room that the server has just announced to him.
+// Joins the room that the server has just announced to the player. He still has to load the match.
+PVP::JoinAck TakeSeat(TestPlayer& client, const TestPlayer& player, int64_t room, PVP::PVPJoinType joinType = {}) {
+    client.Ask(Make<Tcp::Session::PVP::Connect>("account_idx: {0}, access_token: {1}, room_idx: {2}",
+                                                player.login.account_idx, player.login.access_token, room));
+    client.group = {Network::ETcpGroup::PVP, room};
+    PVP::Join join;
+    join.joinType = joinType;
+    return client.Ask(join);
+}
+
+// A player's link to his room.
 class SeatClient : public TestPlayer {
 public:
     SeatClient(TestServer& server, const TestPlayer& player, int64_t room, PVP::PVPJoinType joinType = {})
@@ -25,12 +35,7 @@ public:
     SeatClient(TestServer& server, std::shared_ptr<MemoryHost> machine, const TestPlayer& player, int64_t room,
                PVP::PVPJoinType joinType)
         : TestPlayer(server, *machine), server(&server), host(std::move(machine)) {
-        Ask(Make<Tcp::Session::PVP::Connect>("account_idx: {0}, access_token: {1}, room_idx: {2}",
-                                             player.login.account_idx, player.login.access_token, room));
-        group = {Network::ETcpGroup::PVP, room};
-        PVP::Join join;
-        join.joinType = joinType;
-        match = Ask(join);
+        match = TakeSeat(*this, player, room, joinType);
         account = player.login.account_idx;
         if (joinType != PVP::PVPJoinType::Reconnect) Send(Shared(PVP::C2S_ReadyGame()));
     }
@@ -1408,6 +1413,14 @@ TEST(Match, WhoAloneHoldsUpTheMatchLosesHisLink) {
              Take(*duel.visitor);
              duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
          }},
+        {"the next ready, where sides change", 43, true,
+         [](Duel& duel) {
+             BeginPitch(duel.Both(), 9, false);
+             Throw(*duel.home);
+             Take(*duel.visitor);
+             duel.visitor->Send(Shared(PVP::C2S_InningChanged()));
+             duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
+         }},
     };
     for (const auto& [owed, seconds, isFielder, begin] : cases) {
         SCOPED_TRACE(owed);
@@ -1864,6 +1877,20 @@ TEST(Match, AClaimThatCrossesTheOpponentsReturnOrHisWinDecidesNothing) {
         duel.server.Step();
         EXPECT_EQ(duel.visitor->Ask(claim).game_result, pe_GameResult::Lose);
     }
+}
+
+TEST(RankedMatch, AClaimThatCrossesTheOpponentsFirstArrivalCostsNothing) {
+    TestServer server({.sampleAccounts = true});
+    TestPlayer ann(server, "ann"), bob(server, "bob"), slow(server, TestPlayer::NoLogin());
+    for (TestPlayer* player : {&ann, &bob}) StoreRankedSquad(*player);
+    for (TestPlayer* player : {&ann, &bob}) player->Ask(Make<MatchAdd>("matching_type: 'VexorLeague'"));
+    SeatClient quick(server, ann, RoomOf(ann));
+    TakeSeat(slow, bob, RoomOf(bob));
+    Wait(server, 60);
+    slow.Send(Shared(PVP::C2S_ReadyGame()));
+    server.Step();
+    EXPECT_EQ(quick.Outcome(Make<PVP::EndGame>("giveup_type: 'VexorLeagueTimeout'")), "SyncError");
+    EXPECT_TRUE(quick.Notices<PVP::S2C_GameContinueInfo>().back()->Continue);
 }
 
 // As when the server's own line fails.

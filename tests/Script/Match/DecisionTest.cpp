@@ -365,12 +365,14 @@ TEST(Plays, ADeadBallLeavesNobodyBetweenBases) {
 
 TEST(Plays, ABallThatLeavesTheFieldGivesTwoBasesAndTakesNobodyBack) {
     struct Row {
-        bool bThrown;
+        const char* strHow;
+        bool bThrown, bLanded;  // the other client may have seen it land before
         eBASE eRunnerHeld, eBatterHeld, eRunner, eBatter, eHit;
     };
-    for (const Row& row : {Row{false, BASE_1, BASE_HOME, BASE_3, BASE_2, BASE_2},
-                           Row{true, BASE_3, BASE_3, BASE_HOME, BASE_3, BASE_NONE}}) {
-        SCOPED_TRACE(row.bThrown);
+    for (const Row& row : {Row{"hit", false, true, BASE_1, BASE_HOME, BASE_3, BASE_2, BASE_2},
+                           Row{"thrown", true, true, BASE_3, BASE_3, BASE_HOME, BASE_3, BASE_NONE},
+                           Row{"still in the air", true, false, BASE_3, BASE_3, BASE_HOME, BASE_3, BASE_NONE}}) {
+        SCOPED_TRACE(row.strHow);
         Situation play;
         KXActionHitter *pRunner = play.Put(BASE_1), *pBatter = Single::Engine()->GetActionToNowHitter();
         play.ctrl.RegiditRunner(pBatter, BASE_HOME);
@@ -378,7 +380,7 @@ TEST(Plays, ABallThatLeavesTheFieldGivesTwoBasesAndTakesNobodyBack) {
         pBatter->SetSafeBase(row.eBatterHeld);
         pBatter->Actor->RecordToHitter.IsSwingHit = Single::Judge()->m_bIsGroundRuleDouble = true;
         play.ball->ChangeState(row.bThrown ? eBallState::Throw : eBallState::HitToFly);
-        play.ball->SetActive(false);
+        play.ball->SetActive(!row.bLanded);
         play.ctrl.GroundRuleDouble({});
         EXPECT_EQ(play.state->GetBaseToSafePlayer(pBatter->Info()->eOrderID), row.eBatter);
         EXPECT_EQ(pBatter->Actor->RecordToHitter.eSafeBase, row.eHit);

@@ -174,20 +174,28 @@ TEST(Runner, WhoStandsOffTheBaseThatWasTakenFromHimIsTaggedOut) {
 
 // Else the play would never end.
 TEST(Runner, WhoStopsShortOfATakenBaseIsTaggedOut) {
-    for (bool isBatter : {true, false}) {
-        SCOPED_TRACE(isBatter ? "the batter, while the runner is back on first"
-                              : "a thief who slid, and third is free");
+    struct Case {
+        const char* name;
+        eBASE from, goal;
+        bool isHeld;  // the goal, by another runner
+        eStateToRunner stop;
+    };
+    const Case cases[] = {
+        {"the batter, while the runner is back on first", BASE_HOME, BASE_1, true, eStateToRunner::RunStop_Normal_End},
+        {"a runner who could go back to second", BASE_2, BASE_3, true, eStateToRunner::RunStop_Normal_End},
+        {"a thief who slid, and third is free", BASE_2, BASE_3, false, eStateToRunner::Sliding_head_Stand_Idle1},
+    };
+    for (const auto& [name, from, goal, isHeld, stop] : cases) {
+        SCOPED_TRACE(name);
         Diamond field;
         KXGameState* pState = field.pEngine->GameState();
-        if (isBatter) field.Stand(STARTTING_HITTER_1, BASE_1)->DelAIChecker(eRunnerTypeToAI::All);
-        KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_2, isBatter ? BASE_HOME : BASE_2);
-        const eBASE eGoal = isBatter ? BASE_1 : BASE_3;
-        pRunner->SendEventToLeave(isBatter ? BASE_HOME : BASE_2);
-        pRunner->m_eBaseOfDest(eGoal);
+        if (isHeld) field.Stand(STARTTING_HITTER_1, goal)->DelAIChecker(eRunnerTypeToAI::All);
+        KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_2, from);
+        pRunner->SendEventToLeave(from);
+        pRunner->m_eBaseOfDest(goal);
         pRunner->DelAIChecker(eRunnerTypeToAI::All);  // the user decides
-        pRunner->SetPosToDirect(KXHardKXT::GetPosToBase(eGoal) * 0.88f);
-        pRunner->ChangeToState(isBatter ? eStateToRunner::RunStop_Normal_End : eStateToRunner::Sliding_head_Stand_Idle1,
-                               0);
+        pRunner->SetPosToDirect(KXHardKXT::GetPosToBase(goal) * 0.88f);
+        pRunner->ChangeToState(stop, 0);
         field.GiveBallToFielder(pRunner);
         field.TicksUntil([&] { return pState->m_iOutCount > 0; });
         EXPECT_EQ(pState->m_iOutCount, 1);
