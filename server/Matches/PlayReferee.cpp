@@ -15,6 +15,7 @@ constexpr size_t Fielders = 9, HardCatchFlags = 3;
 constexpr int LongestWaitTicks = 300, MostBasesPassed = 4;
 constexpr float GreatestPing = 0.3f;
 constexpr float GreatestVariation = 0.2f;  // metres by which a pitch strays; with more it might never arrive
+constexpr float FarthestAim = 3;           // metres from the plate; no fielder fetches a ball from outside the park
 
 Verdict WellFormedIf(bool condition) { return condition ? Verdict::Taken : Verdict::Malformed; }
 
@@ -108,6 +109,7 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_BallInfo& pitch) {
     for (const auto& [point, offsets] : pitch.m_IndexBallRotationVariation)
         if (std::ranges::any_of(offsets, [](float offset) { return std::abs(offset) > GreatestVariation; }))
             return Verdict::Malformed;
+    if (pitch.m_vPitchPos.Length() > FarthestAim || pitch.m_vErrorPos.Length() > FarthestAim) return Verdict::Malformed;
     if (!m_play.gaugeStarted || m_play.turn != Turn::Fielder) return Verdict::OutOfTurn;
     m_play.pitched = true;
     m_play.turn = Turn::Batter;

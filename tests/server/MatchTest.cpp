@@ -477,7 +477,8 @@ TEST(Match, AClientCanDoNothingOutsideItsRole) {
         {&fielder, Shared(PVP::C2C_EndSelectBallType()), true},
         {&fielder, Shared(noNumber), false},
         {&fielder, Shared(Make<PVP::C2C_BallInfo>("m_IndexBallRotationVariation: {1: [90, 0]}")),
-         false},  // never arrives
+         false},                                                                           // never arrives
+        {&fielder, Shared(Make<PVP::C2C_BallInfo>("m_vPitchPos: {x: 50, y: 1}")), false},  // lands outside the park
         {&fielder, Shared(Make<PVP::C2C_BallInfo>("account_idx: 77")), true},
         {&fielder, Shared(PVP::C2C_BallInfo()), false},
         {&fielder, Shared(Make<PVP::C2C_AddScore>("eRunner: 'STARTTING_HITTER_1', iScore: 1")),
