@@ -157,8 +157,9 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_Swing& swing) {
     const float power =
         !data ? 0 : std::max(std::abs(data->m_fPower), data->m_HitData ? std::abs(data->m_HitData->m_fPower) : 0);
     if (!data || power > static_cast<float>(Rules().GreatestHitPower)) return Verdict::Malformed;
-    return sender.stage == Stage::Play && m_play.pitched ? DecideOnce(sender, m_play.swung, Turn::Unknown)
-                                                         : Verdict::OutOfTurn;
+    if (sender.stage != Stage::Play || !m_play.pitched) return Verdict::OutOfTurn;
+    if (!m_play.swung) m_play.staysInPark = data->m_eDecision == eDecisionToHit::Hits;
+    return DecideOnce(sender, m_play.swung, Turn::Unknown);
 }
 
 template<> Verdict PlayReferee::Check(const Sender&, C2C_PitchBallCatch&) {

@@ -208,7 +208,7 @@ void Scorebook::Agree(const Claim& claim, Confirmed confirmed, PlayFacts facts) 
     }
     NoteBatting(reportOn(batting), play.runs);
     NoteFielding(reportOn(fielding), facts);
-    if (facts.pitched) NotePitch(play, claim.situation, facts);
+    if (facts.pitched) NotePitch(play, reportOn(batting), claim.situation, facts);
 
     m_sheets[batting].nextBatter = (m_agreed.batter + play.plateAppearances) % MatchTeam::Batters;
     if (play.plateAppearances > 0) {
@@ -244,7 +244,7 @@ void Scorebook::NoteFielding(const TeamStatistics& fielders, PlayFacts facts) {
             ++sheet.feats[OutFielderAssist];
 }
 
-void Scorebook::NotePitch(const Play& play, const Situation& next, PlayFacts facts) {
+void Scorebook::NotePitch(const Play& play, const TeamStatistics& batters, const Situation& next, PlayFacts facts) {
     const bool endsTurn = play.plateAppearances > 0, goesOn = !endsTurn && next.IsSameHalf(m_agreed);
     m_skillNotes.Add({.batter = m_teams[m_agreed.batting].Batter(m_agreed.batter).seq,
                       .pitcher = m_teams[m_agreed.Fielding()].Pitcher().seq,
@@ -254,6 +254,7 @@ void Scorebook::NotePitch(const Play& play, const Situation& next, PlayFacts fac
                       .armed = facts.armed,
                       .strikes = goesOn && !facts.fouled ? next.strikes - m_agreed.strikes : 0,
                       .balls = goesOn ? next.balls - m_agreed.balls : std::min(play.walks, 1),
+                      .runsHome = facts.staysInPark && batters.Total(&Counts::HomerunHits) > 0,
                       .endsTurn = endsTurn});
 }
 

@@ -53,6 +53,7 @@ public:
     struct PlayFacts {
         bool pitched = false, swung = false;
         bool fouled = false, armed = false;  // armed: the batter's skill for this swing
+        bool staysInPark = false;            // the batted ball, by the batter's word
         bool homered = false;                // both clients have shown a home run
         bool unanswered = false;             // the batter dropped out before he had swung or called the pitch
         bool missed = false;                 // the batter has told that he hasn't hit the ball
@@ -110,7 +111,7 @@ private:
     const char* ObjectionToEnd(const Situation& last, Side witness) const;
     void NoteBatting(const TeamStatistics& batters, int runs);
     void NoteFielding(const TeamStatistics& fielders, PlayFacts facts);
-    void NotePitch(const Play& play, const Situation& next, PlayFacts facts);
+    void NotePitch(const Play& play, const TeamStatistics& batters, const Situation& next, PlayFacts facts);
 
     const MatchMode& m_mode;
     const BySide<MatchTeam>& m_teams;

@@ -28,6 +28,7 @@ void SkillNotes::Add(const Pitch& pitch) {
     if (!m_firstInnings.Has(pitch.pitcher)) m_firstInnings[pitch.pitcher] = pitch.inning;
     m_strikes[pitch.pitcher] += pitch.strikes;
     m_balls[pitch.batter] += pitch.balls;
+    m_runsHome[pitch.batter] += pitch.runsHome;
     if (pitch.endsTurn) {
         m_turn = {};
         return;
@@ -58,10 +59,10 @@ std::optional<pd_PlayerGlobalSkill> SkillNotes::Of(const MatchPlayer& player,
     case AllRunSpeedUp:
         if (!m_firstInnings.Has(player.seq)) return {};
         return player.SkillValues(m_firstInnings.Get(player.seq));
-    case StealUpAfterHit:
-        return player.SkillValues(thisMatch.Hits + thisMatch.DoubleHits + thisMatch.TripleHits > 0 ? skill->Special(1)
-                                                                                                   : 0,
-                                  thisMatch.StealBases > 0 ? skill->Special(2) : 0);
+    case StealUpAfterHit: {  // a home run over the wall doesn't count
+        const int hits = thisMatch.Hits + thisMatch.DoubleHits + thisMatch.TripleHits + m_runsHome.Get(player.seq);
+        return player.SkillValues(hits > 0 ? skill->Special(1) : 0, thisMatch.StealBases > 0 ? skill->Special(2) : 0);
+    }
     case StrikeStrikeoutBallFaul: {
         pd_PlayerGlobalSkill gained =
             player.SkillValues(m_strikes.Get(player.seq) * skill->Special(1) + thisMatch.pStrikeOut * skill->Special(2),

@@ -13,6 +13,7 @@ public:
         ePitchType type = ePitchType::None;
         bool swung = false, armed = false;  // armed: with a swing of OneTimeSwing
         int strikes = 0, balls = 0;         // that it has added to the count, without fouls and third strikes
+        bool runsHome = false;              // the batter, on a ball that stays in the park
         bool endsTurn = false;              // at bat
     };
     void Add(const Pitch& pitch);
@@ -29,7 +30,7 @@ private:
 
     Turn m_turn;
     OrderedMap<int64_t, int> m_strikes, m_firstInnings;  // by pitcher
-    OrderedMap<int64_t, int> m_balls;                    // by batter
+    OrderedMap<int64_t, int> m_balls, m_runsHome;        // by batter
 };
 
 }  // namespace Server

@@ -1784,7 +1784,7 @@ TEST(MatchRecord, TellsWhatSkillsHaveGathered) {
     using enum eSkillCondition;
     using Type = ePitchType;
     TestServer server;
-    constexpr int64_t Pitcher = 1, Batter = 2;
+    constexpr int64_t Pitcher = 1, Batter = 2, Runner = 3;
     constexpr int Fast = static_cast<int>(Type::TwoSeam);
     const struct {
         eSkillCondition skill;
@@ -1798,6 +1798,7 @@ TEST(MatchRecord, TellsWhatSkillsHaveGathered) {
         {IncreaseBallspeedAfterBreakingball, Pitcher, {Fast}, {0}},
         {AllRunSpeedUp, Pitcher, {3}, {3}},
         {StealUpAfterHit, Batter, {15, 10}, {15, 10}},
+        {StealUpAfterHit, Runner, {0, 0}, {15, 0}},
         {StrikeStrikeoutBallFaul, Pitcher, {1 + 3, 0, 60}, {1 + 3, 0, 60}},
         {StrikeStrikeoutBallFaul, Batter, {0, 2, 60}, {0, 2, 60}},
         {SittingOn, Batter, {}, {}},
@@ -1811,8 +1812,8 @@ TEST(MatchRecord, TellsWhatSkillsHaveGathered) {
                 if (skill && skill->Condition == c.skill) player.idn = card->CardUID;
             }
             pd_PlayerRecordData thisMatch;
-            (c.player == Pitcher ? thisMatch.pStrikeOut : thisMatch.Hits) = 1;
-            if (c.player == Batter) thisMatch.StealBases = 1;
+            if (c.player == Pitcher) thisMatch.pStrikeOut = 1;
+            if (c.player == Batter) thisMatch.Hits = thisMatch.StealBases = 1;
             std::vector<int> expected = isDuring ? c.during : c.afterwards;
             const auto values = notes.Of(player, thisMatch);
             ASSERT_EQ(values.has_value(), !expected.empty()) << NameOf(c.skill);
@@ -1831,6 +1832,7 @@ TEST(MatchRecord, TellsWhatSkillsHaveGathered) {
     expect(true);
     notes.Add(
         {.batter = Batter, .pitcher = Pitcher, .inning = 3, .type = Type::Slider, .swung = true, .endsTurn = true});
+    notes.Add({.batter = Runner, .pitcher = Pitcher, .inning = 3, .swung = true, .runsHome = true, .endsTurn = true});
     expect(false);
 }
 

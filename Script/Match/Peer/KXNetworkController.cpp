@@ -3,6 +3,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Peer.h"
@@ -67,11 +68,10 @@ void KXNetworkController::FlushFielders() {
 void KXNetworkController::FlushStatistics() {
     if (record_by_hitter.Empty() && record_by_pitcher.Empty()) return;
     // What is counted while the match is held belongs to a play that the relay's record undoes.
-    if (!Relay().IsReadyToSend() || Single::GameStep()->IsCurrentStep(eGameStep::TimeOutWait)) {
-        record_by_hitter.Clear();
-        record_by_pitcher.Clear();
-        return;
-    }
+    if (!Relay().IsReadyToSend() || Single::GameStep()->IsCurrentStep(eGameStep::TimeOutWait))
+        return ForgetStatistics();
+    // The opponent reports his own players. If he drops out, this client does it, for the whole play.
+    if (!KXHardKXT::IsSinglePvPMode() && !Single::GameInfo()->IsUserTeam(AccountIdx)) return;
     const auto send = [this](auto message) {
         message.account_idx = AccountIdx;
         message.record_by_hitter = std::exchange(record_by_hitter, {});
@@ -84,6 +84,11 @@ void KXNetworkController::FlushStatistics() {
     } else if (!record_by_hitter.Empty()) {
         send(C2S_RecordAddAttacker());
     }
+}
+
+void KXNetworkController::ForgetStatistics() {
+    record_by_hitter.Clear();
+    record_by_pitcher.Clear();
 }
 
 void KXNetworkController::SendPing() {

@@ -30,6 +30,7 @@ public:
 
     void FrameMove() { Flush(); }
     void Flush();
+    void ForgetStatistics();
 
     const int64_t AccountIdx;
 

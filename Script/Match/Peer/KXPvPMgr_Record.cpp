@@ -9,6 +9,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Peer/KXNetworkController.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Peer/MatchRecord.h"
 #include "Script/Match/Peer/RelayReports.h"
@@ -46,6 +47,7 @@ void KXPvPMgr::OnInplayReady(const S2C_InplayReady& notice) {
     // Also a client that waits for its opponent: the record that brings him back is made from this snapshot.
     FlushTeams();
     GroupPVP->Send(MatchRecord::GetDebugInfo(notice.CheckSnapShotVersion));
+    Single::TeamOpponent()->Network->ForgetStatistics();  // the opponent has reported his own
 }
 
 void KXPvPMgr::GameContinueInfoHandler(const S2C_GameContinueInfo& record) {

@@ -3,7 +3,6 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/Skill/StatPanel.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
@@ -89,11 +88,8 @@ constexpr Outcome Outcomes[] = {
     {eWriteRecordToBatter::BoundOut, &KXTodayBatterRecordInfo::bIsBoundOut, false},
 };
 
-// Each client of a match against another player reports its own players; against the computer one reports all.
 Network::KXNetworkController* ReportTo(const KXActor* pActor) {
-    if (!pActor || !pActor->Network || !KXHardKXT::IsPvPMode()) return nullptr;
-    bool bOwn = KXHardKXT::IsSinglePvPMode() || Single::GameInfo()->IsUserTeam(pActor->Network->AccountIdx);
-    return bOwn ? pActor->Network : nullptr;
+    return pActor && KXHardKXT::IsPvPMode() ? pActor->Network : nullptr;
 }
 
 }  // namespace

@@ -439,23 +439,44 @@ TEST(OverTheRelay, APlayerWhoseLinkIsCutComesBackIntoTheMatch) {
     EXPECT_EQ(seen.steps[TimeOutWait], 1);
 }
 
+// The second client is started anew. Before each pitch from then on, a skill is worth the same to both.
+void RestartAndCompare(RelayMatch& match, float (*worth)()) {
+    match.Suffer(Mishap::Kill, 1, 3);
+    std::map<int64_t, float> seen[2];  // by each client, by meeting
+    for (int i : {0, 1})
+        match.Client(i).meddle = [&, i] {
+            const auto& meetings = match.Client(i).seen.meetings;
+            if (!meetings.empty() && Single::GameStep()->IsCurrentStep(StartPitch))
+                seen[i][meetings.rbegin()->first] = worth();
+        };
+    EXPECT_TRUE(match.PlayToLobby());
+    EXPECT_GT(seen[1].size(), 2u);
+    for (const auto& [meeting, value] : seen[1]) EXPECT_EQ(seen[0][meeting], value) << meeting;
+}
+
 TEST(OverTheRelay, AClientThatStartsAnewKnowsWhatSkillsHaveGathered) {
     constexpr int Pitcher = 10077;  // the more strikes he has thrown, the faster he throws
     RelayMatch match(TestContent(), {.seed = 3});
     SearchWith(match, Pitcher, {0});
     ASSERT_TRUE(match.Until([&] { return match.Client(1).seen.meetings.size() > 4; }));
-    match.Suffer(Mishap::Kill, 1, 3);
+    RestartAndCompare(match, [] { return Single::Engine()->GetActorToPitcher()->Info()->ViewVelocity(); });
+}
 
-    std::map<int64_t, float> velocities[2];  // of each client, by meeting
-    for (int i : {0, 1})
-        match.Client(i).meddle = [&, i] {
-            const auto& meetings = match.Client(i).seen.meetings;
-            if (!meetings.empty() && Single::GameStep()->IsCurrentStep(StartPitch))
-                velocities[i][meetings.rbegin()->first] = Single::Engine()->GetActorToPitcher()->Info()->ViewVelocity();
-        };
-    EXPECT_TRUE(match.PlayToLobby());
-    EXPECT_GT(velocities[1].size(), 2u);
-    for (const auto& [meeting, velocity] : velocities[1]) EXPECT_EQ(velocities[0][meeting], velocity) << meeting;
+TEST(OverTheRelay, AStealCountsForTheRunnersSkillThoughHisClientEndsBeforeTheNextPitch) {
+    constexpr int Thief = 10090;  // after a steal he hits harder
+    RelayMatch match(TestContent(), {.seed = 3});
+    SearchWith(match, Thief, {2, 3, 4, 5, 6, 7, 8});
+    for (int i : {0, 1}) match.Client(i).bot.habits = {.takes = 1, .bunts = 0, .steals = 1, .pickOffs = 0, .walks = 0};
+    const auto power = [] {
+        float sum = 0;
+        for (const KXTeam* team : {Single::Engine()->GetTeamToAway(), Single::Engine()->GetTeamToHome()})
+            for (const auto& [order, actor] : team->m_dicActorToEnter) sum += actor->Info()->GetStealingSkillHitPower();
+        return sum;
+    };
+    ASSERT_TRUE(match.Until([&] {
+        return !match.Client(0).seen.meetings.empty() && match.Batting() == 1 && match.Client(0).Do(power) > 0;
+    }));
+    RestartAndCompare(match, power);
 }
 
 TEST(OverTheRelay, AnEndThatIsLostWithTheLinkIsPlayedAgain) {
