@@ -213,7 +213,10 @@ void KXActorPvPAICtrl_Runner::SetSelfAction(KXActionHitter* pRunner) { pRunner->
 
 void KXActorPvPAICtrl_Runner::BookingSteal(const C2C_Steal& message) {
     KXActionHitter* runner = Single::Engine()->GetActionToAttacker(message.eOrder);
-    if (!runner || !Single::GameState()->IsRunner(message.eOrder) || !IsStep(GameSteps::Pitch)) return;
+    if (!runner || !Single::GameState()->IsRunner(message.eOrder)) return;
+    // An order that has crossed a throw to a base counts until the throw begins, with which the runners set out.
+    const bool isBeforeThrow = IsStep({eGameStep::CheckPlay}) && runner->IsStateToLead();
+    if (!IsStep(GameSteps::Pitch) && !isBeforeThrow) return;
     Single::GameState()->m_bStealLong = message.bStealLong;
     runner->Actor->SetPosition(message.vPos);
     if (message.bSteal) {

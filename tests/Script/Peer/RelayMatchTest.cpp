@@ -369,6 +369,22 @@ TEST(OverTheRelay, LateMessagesChangeNobodysRecord) {
     }
 }
 
+// Else the fielding client shows him going back. If it then tags him out, it still credits the runners who stole with
+// him, and the batting client doesn't.
+TEST(OverTheRelay, AStealThatCrossesAPickOffBeginsWithTheThrowOnBothClients) {
+    Match match({});
+    for (int i : {0, 1}) match.Client(i).bot.habits.walks = 1;
+    ASSERT_TRUE(match.UntilStep(0, IntentionFourBall));
+    for (int i : {0, 1}) match.Client(i).player = [] {};
+    RelayClient &batter = match.Client(match.Batting()), &fielder = match.Client(1 - match.Batting());
+    ASSERT_TRUE(match.Until([&] { return batter.seen.step == SelectBallType && fielder.seen.step == SelectBallType; }));
+    const auto runner = [] { return Single::GameState()->GetActionToMainSafeBase(eBASE::BASE_1); };
+    EXPECT_TRUE(fielder.Do([=] { return Single::ActorCtrl()->Port().PickOff(runner()->Info()->eOrderID); }));
+    EXPECT_TRUE(batter.Do([=] { return Single::ActorCtrl()->Port().Steal(runner()->Info()->eOrderID); }));
+    ASSERT_TRUE(match.Until([&] { return fielder.Do([=] { return runner()->IsStateToRunning(); }); }, 5));
+    EXPECT_TRUE(fielder.Do([=] { return runner()->IsFrontRun(); }));
+}
+
 // ---- each kind of play
 
 struct Play {
