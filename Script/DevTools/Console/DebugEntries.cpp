@@ -10,7 +10,7 @@
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/ExceptionHandler.h"
 #include "Script/UI/Framework/PopupCenterToast.h"
-#include "Script/UI/Notices/NativePopupUI.h"
+#include "Script/UI/Notices/Spare/NativePopupUI.h"
 #include "engine/ui/Ui.h"
 
 using ClientGameData::GameDataManager;

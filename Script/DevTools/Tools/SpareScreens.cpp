@@ -14,7 +14,7 @@
 #include "Script/UI/InGame/Substitution/Spare/KXUIInGame_ReplaceResult.h"
 #include "Script/UI/InGame/Substitution/Spare/KXUIInGame_TimeOut.h"
 #include "Script/UI/Login/Spare/Login.h"
-#include "Script/UI/Notices/NativePopupUI.h"
+#include "Script/UI/Notices/Spare/NativePopupUI.h"
 
 // Opens the screens and works the services that nothing in the game calls.
 class SpareScreens : public DevTool {

@@ -7,7 +7,7 @@
 #include "Script/Records/Rewards.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/InGame/MatchEnd/MatchOutcome.h"
-#include "Script/UI/InGame/Substitution/SubstitutionPlan.h"
+#include "Script/UI/InGame/Substitution/Spare/SubstitutionPlan.h"
 #include "Script/UI/InGame/Versus/KXUIInGame_Betting.h"
 #include "Script/UI/Rewards/ChestSlots.h"
 #include "tests/Script/UI/Lobby.h"

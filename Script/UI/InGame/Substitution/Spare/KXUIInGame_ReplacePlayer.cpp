@@ -8,7 +8,7 @@
 #include "Script/Records/GameConfig.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/InGame/MatchFacts.h"
-#include "Script/UI/InGame/Substitution/KXUIInGame_Player.h"
+#include "Script/UI/InGame/Substitution/Spare/KXUIInGame_Player.h"
 #include "Script/UI/InGame/Substitution/Spare/KXUIInGame_ReplacePlayer_Info.h"
 #include "Script/UI/InGame/Substitution/Spare/KXUIInGame_ReplacePlayer_PlayerList.h"
 #include "Script/UI/Kit/MenuButton.h"

@@ -2,7 +2,7 @@
 // The timed substitution screen of a ranked match: the player puts several substitutions together before a countdown
 // ends. No step opens it; matches use KXUIInGame_ReplaceSet.
 #include "Script/UI/InGame/IngameUI.h"
-#include "Script/UI/InGame/Substitution/SubstitutionPlan.h"
+#include "Script/UI/InGame/Substitution/Spare/SubstitutionPlan.h"
 
 class KXActor;
 class KXUIInGame_Player;

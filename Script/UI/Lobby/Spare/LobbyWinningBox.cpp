@@ -1,4 +1,4 @@
-#include "Script/UI/Lobby/LobbyWinningBox.h"
+#include "Script/UI/Lobby/Spare/LobbyWinningBox.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/UserInfo.h"

@@ -31,6 +31,5 @@ private:
     ClickAction OnClickCard;
 
 public:
-    // Not called by the game itself.
     void Sort_Name(eCollectSort sort);  // names its object for a grid; only by grade or position
 };

@@ -1,4 +1,4 @@
-#include "Script/UI/InGame/Substitution/KXUIInGame_Player.h"
+#include "Script/UI/InGame/Substitution/Spare/KXUIInGame_Player.h"
 
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "engine/ui/Label.h"

@@ -1,4 +1,4 @@
-#include "Script/UI/InGame/Substitution/SubstitutionPlan.h"
+#include "Script/UI/InGame/Substitution/Spare/SubstitutionPlan.h"
 
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 

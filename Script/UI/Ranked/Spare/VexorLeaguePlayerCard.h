@@ -10,7 +10,5 @@ public:
 
     bool IsRestingNextGame() const { return m_Charge->ActiveSelf(); }
     void SetActiveBenchMember(bool shown) { m_BenchMember->SetActive(shown); }
-
-    // Not called by the game itself.
     bool IsBenchMember() const { return m_BenchMember->ActiveSelf(); }
 };

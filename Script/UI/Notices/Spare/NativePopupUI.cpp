@@ -1,4 +1,4 @@
-#include "Script/UI/Notices/NativePopupUI.h"
+#include "Script/UI/Notices/Spare/NativePopupUI.h"
 
 #include "Script/UI/Framework/PopupManager.h"
 

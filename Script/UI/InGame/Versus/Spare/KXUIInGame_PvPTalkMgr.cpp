@@ -1,4 +1,4 @@
-#include "Script/UI/InGame/Versus/KXUIInGame_PvPTalkMgr.h"
+#include "Script/UI/InGame/Versus/Spare/KXUIInGame_PvPTalkMgr.h"
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXTeam.h"

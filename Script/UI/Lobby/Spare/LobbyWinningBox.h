@@ -12,7 +12,6 @@ public:
     std::vector<Ref<SceneObject>> sprites_trophys;
     FIELDS_AFTER(ScreenPart, gos_RewardState, go_EnableOpen, sprites_trophys)
 
-    // Not called by the game itself.
     void Show_EnableOpenScoreBox();
     void Show_GetAllScoreBox();
     bool Enable_GetReward() const;     // the player has a point for each of its cups

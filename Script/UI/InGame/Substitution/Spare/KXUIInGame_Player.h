@@ -1,6 +1,6 @@
 #pragma once
 // One place of the line-up on the timed substitution screen.
-#include "Script/UI/InGame/Substitution/SubstitutionPlan.h"
+#include "Script/UI/InGame/Substitution/Spare/SubstitutionPlan.h"
 #include "engine/ui/Screen.h"
 
 class KXPlayerInfo;

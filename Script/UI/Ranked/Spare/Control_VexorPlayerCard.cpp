@@ -1,9 +1,9 @@
-#include "Script/UI/Ranked/Control_VexorPlayerCard.h"
+#include "Script/UI/Ranked/Spare/Control_VexorPlayerCard.h"
 
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/UI/Cards/LineUpRules.h"
 #include "Script/UI/Ranked/RankedAccess.h"
-#include "Script/UI/Ranked/VexorLeaguePlayerCard.h"
+#include "Script/UI/Ranked/Spare/VexorLeaguePlayerCard.h"
 
 void Control_VexorPlayerCard::Set(Card owned, const StaticData::sd_PlayerCard& row, int show, ClickAction onClick) {
     mShow = show;
