@@ -23,7 +23,8 @@ namespace {
 constexpr int LongestStep = 90 * 30;  // ticks
 
 ServerOptions OptionsFor(const RelayMatch::Setup& setup) {
-    ServerOptions options{.database = setup.database, .sampleAccounts = true, .seed = setup.seed};
+    ServerOptions options{
+        .database = setup.database, .sampleAccounts = true, .seed = setup.seed, .adjustRules = setup.adjustRules};
     if (setup.mode == eGameMode::FullCount) options.date = DateTime::Of(2026, 12, 3, 12);  // a challenge runs then
     return options;
 }

@@ -30,6 +30,7 @@ public:
         uint64_t seed = 1;
         LinkQuality link = UsualLink;
         std::filesystem::path database = {};  // empty: in memory
+        std::function<void(Server::ServerRules&)> adjustRules = {};
     };
 
     // The players are logged in, each with a squad of cards drawn by the seed.

@@ -35,6 +35,7 @@
 #include "engine/base/Secrets.h"
 #include "server/Account.h"
 #include "server/GameServer.h"
+#include "server/ServerRules.h"
 #include "server/Transaction.h"
 
 using namespace Tcp::PVP;
@@ -440,6 +441,23 @@ TEST_P(EachPlay, CrossesTheLink) {
         late += std::ranges::all_of(play.steps, [&](eGameStep step) { return match.Client(0).seen.steps[step] > 0; });
     }
     EXPECT_EQ(late, 2);
+}
+
+// If this fails since an entrance or another scene has become longer, raise SceneSeconds.
+TEST(OverTheRelay, WhoWatchesEverySceneIsNeverLate) {
+    for (eGameMode mode : {eGameMode::PvP, Ranked}) {
+        SCOPED_TRACE(NameOf(mode));
+        const auto allowNoDelay = [](Server::ServerRules& rules) { rules.PatienceSeconds = 0; };
+        Match match({.mode = mode, .seed = 2, .link = PerfectLink, .adjustRules = allowNoDelay});
+        match.Client(0).bot.habits = UnhurriedHabits;
+        for (int i : {0, 1}) {  // only after a call does one player alone owe the next step
+            RelayBot::Habits& habits = match.Client(i).bot.habits;
+            habits.takes = 1;
+            habits.bunts = habits.steals = habits.pickOffs = habits.walks = 0;
+        }
+        match.ExpectEnd();
+        match.ExpectNoRepair();
+    }
 }
 
 // ---- a player drops out
