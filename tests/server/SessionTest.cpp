@@ -1,4 +1,5 @@
 // Logins, links and bans: who gets which account, and who gets none.
+#include "Script/Data/Tables/YearlyRows.h"
 #include "Script/Records/Cheats.h"
 #include "server/HostCommands.h"
 #include "tests/server/TestServer.h"
@@ -263,7 +264,7 @@ TEST(Session, AnUnusableDatabaseOrDateStopsTheStartWithItsReason) {
         EXPECT_SAYS(StartFailure({.database = file}), "is damaged");
         EXPECT_TRUE(ReadFile(file) == damaged);
     }
-    EXPECT_SAYS(StartFailure({.date = DateTime::Of(2036, 1, 1)}), "No season runs");
+    EXPECT_SAYS(StartFailure({.date = DateTime::Of(LastCalendarYear + 1, 1, 1)}), "No season runs");
 }
 
 TEST(Session, ADamagedRecordRefusesItsLoginAndIsKept) {

@@ -188,6 +188,8 @@ TEST(Time, EveryMonthHasItsOffersAndNamesOnlyWhatTheTablesKnow) {
     TestServer server;
     const auto& seasons = Table<NewSeasonPassTable>().GetListSeason();
     ASSERT_EQ(seasons.back().SeasonStartTime.Year(), LastCalendarYear);
+    EXPECT_EQ(Table<TrophyRewardTable>().m_UpperTrophyRewardSet->back().EndDate.Year(), LastCalendarYear);
+    EXPECT_EQ(Table<VexorLeagueTable>().m_Seasons->back().VexorLeagueSeasonEndTime.Year(), LastCalendarYear);
     for (const pd_SeasonPassInfo& season : seasons) {
         SCOPED_TRACE(season.SeasonIDN);
         server.SetTime(season.SeasonStartTime);

@@ -4,8 +4,10 @@
 // A repeated row has an id of its own, so that what a player bought in one year is on offer again in the next.
 #include "Script/Game.h"
 
-constexpr int LastCalendarYear = 2035;  // of the last row of SeasonPassInfo
-constexpr int YearlyIdStep = 10000;     // added to a row's id for each year that it is moved on
+// The last year in the sheets SeasonPassInfo, Trophy_Reward_Set and VexorLeagueSeasonInfo. Whoever adds years there
+// also names their seasons (Common_SEASON_...).
+constexpr int LastCalendarYear = 2059;
+constexpr int YearlyIdStep = 10000;  // added to a row's id for each year that it is moved on
 
 // `start` is the date on which a row begins, `otherDates` are its remaining dates.
 template<class Row, class Id, class... Dates>

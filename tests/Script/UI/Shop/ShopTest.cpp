@@ -6,6 +6,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
+#include "Script/Data/Tables/YearlyRows.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Platform/PlatformSettings.h"
 #include "Script/Records/GameConfig.h"
@@ -166,7 +167,6 @@ TEST(Shop, OpensFromALaunchLinkAndHoldsTheLobbyChain) {
     EXPECT_FALSE(link.Running());
 }
 
-// A step of eleven days meets every kind of offer, and the tables' repetition in later years.
 TEST(Shop, TheSaleButtonLeadsToItsSectionAndGoes) {
     TestLobby lobby;
     const Shop& shop = lobby.Open<Shop>();
@@ -176,9 +176,10 @@ TEST(Shop, TheSaleButtonLeadsToItsSectionAndGoes) {
     EXPECT_TRUE(shop.m_shelf->view->GetPanel()->Shows(shop.m_gemPromotionTimer->Place().Position()));
 }
 
+// A step of eleven days meets every kind of offer, and the tables' repetition in later years.
 TEST(Shop, HasTrueOffersOnAnyDay) {
     Shopper shopper;
-    for (DateTime day = DateTime::Of(2026, 12, 24, 12); day.Year() < 2035;
+    for (DateTime day = DateTime::Of(2026, 12, 24, 12); day.Year() <= LastCalendarYear;
          day = day + TimeSpan::Days(day < DateTime::Of(2027, 5, 1) ? 11 : 701)) {
         SCOPED_TRACE(day.ToIso());
         KXUIManager::Instance()->AllClearUI(false);
