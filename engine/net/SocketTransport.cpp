@@ -198,7 +198,11 @@ private:
             return Fail(NetError::Untrusted, "the trusted certificates " + trustFile + " can't be read: " + e.what());
         }
         m_tls->async_handshake(asio::ssl::stream_base::client, [self = shared_from_this(), host, then](Error e) {
-            e ? self->Fail(NetError::Untrusted, host + " could not prove who it is: " + e.message()) : then();
+            if (!e) return then();
+            const long doubt = SSL_get_verify_result(self->m_tls->native_handle());  // as an expired certificate
+            self->Fail(NetError::Untrusted,
+                       host + " could not prove who it is: " +
+                           (doubt == X509_V_OK ? e.message() : X509_verify_cert_error_string(doubt)));
         });
     }
 
