@@ -34,7 +34,7 @@ TimeAnswer AskServerAheadByAMinute(std::optional<size_t> spoiltByte = {}) {
         std::copy_n(&packet[40], 8, &packet[32]);
         std::memcpy(&packet[32], &seconds, 4);
         std::memcpy(&packet[40], &seconds, 4);
-        if (spoiltByte) packet[*spoiltByte] = 0;
+        if (spoiltByte) packet[*spoiltByte] = packet[*spoiltByte] ? 0 : 1;
         sendto(handle, packet.data(), packet.size(), 0, reinterpret_cast<sockaddr*>(&client), length);
         close(handle);
     });
