@@ -238,7 +238,9 @@ void Room::CompareSnapshots() {
     for (const Seat& seat : m_seats)
         if (m_played && IsAway(seat) && !seat.snapshot && !Supports(seat, claims.front()))
             return Dispute("a player who has gone had seen the play end otherwise");
-    Agree(claims.front(), claims.size() > 1 ? Scorebook::Confirmed::ByOpponent : Scorebook::Confirmed::No);
+    // Who was ready has reported all that his players did, also if he has gone since.
+    const bool haveAllReported = std::ranges::all_of(m_seats, &Seat::ready);
+    Agree(claims.front(), haveAllReported ? Scorebook::Confirmed::ByOpponent : Scorebook::Confirmed::No);
     if (m_recordDue) SendRecord();
     else BeginChoosing();
 }

@@ -71,7 +71,8 @@ void KXNetworkController::FlushStatistics() {
     if (!Relay().IsReadyToSend() || Single::GameStep()->IsCurrentStep(eGameStep::TimeOutWait))
         return ForgetStatistics();
     // The opponent reports his own players. If he drops out, this client does it, for the whole play.
-    if (!KXHardKXT::IsSinglePvPMode() && !Single::GameInfo()->IsUserTeam(AccountIdx)) return;
+    const bool isHisToReport = !KXHardKXT::IsSinglePvPMode() && !Relay().IsOpponentDelay();
+    if (isHisToReport && !Single::GameInfo()->IsUserTeam(AccountIdx)) return;
     const auto send = [this](auto message) {
         message.account_idx = AccountIdx;
         message.record_by_hitter = std::exchange(record_by_hitter, {});

@@ -112,6 +112,7 @@ void KXPvPMgr::OnDelay(const S2C_Delay& notice) {
 
 void KXPvPMgr::OnOpponentGone() {
     if (!IsMatchRunning() || IsEnding() || bGiveUp) return;
+    FlushTeams();  // before a match that waits for him is held, and forgets them
     m_inbox.DropWaiting();
     KXPvPPlay_CheckChangeGameMode::OnOpponentGone();
 }

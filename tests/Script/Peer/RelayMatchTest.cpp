@@ -498,19 +498,29 @@ TEST(OverTheRelay, AClientThatStartsAnewKnowsWhatSkillsHaveGathered) {
 
 TEST(OverTheRelay, AStealCountsForTheRunnersSkillThoughHisClientEndsBeforeTheNextPitch) {
     constexpr int Thief = 10090;  // after a steal he hits harder
-    RelayMatch match(TestContent(), {.seed = 3});
-    SearchWith(match, Thief, {2, 3, 4, 5, 6, 7, 8});
-    for (int i : {0, 1}) match.Client(i).bot.habits = {.takes = 1, .bunts = 0, .steals = 1, .pickOffs = 0, .walks = 0};
+    constexpr std::pair<eGameMode, double> Cases[] = {
+        {eGameMode::PvP, 0}, {Ranked, 0}, {Friendly, 0.1}};  // seconds after the steal
     const auto power = [] {
         float sum = 0;
         for (const KXTeam* team : {Single::Engine()->GetTeamToAway(), Single::Engine()->GetTeamToHome()})
             for (const auto& [order, actor] : team->m_dicActorToEnter) sum += actor->Info()->GetStealingSkillHitPower();
         return sum;
     };
-    ASSERT_TRUE(match.Until([&] {
-        return !match.Client(0).seen.meetings.empty() && match.Batting() == 1 && match.Client(0).Do(power) > 0;
-    }));
-    RestartAndCompare(match, power);
+    for (const auto& [mode, seconds] : Cases) {
+        SCOPED_TRACE(NameOf(mode));
+        RelayMatch match(TestContent(), {.mode = mode, .seed = 3});
+        SearchWith(match, Thief, {2, 3, 4, 5, 6, 7, 8});
+        for (int i : {0, 1})
+            match.Client(i).bot.habits = {
+                .takes = 1, .bunts = 0, .steals = 1, .pickOffs = 0, .walks = 0, .bets = 0, .substitutes = 0};
+        ASSERT_TRUE(match.Until([&] {
+            RelayClient& fielder = match.Client(0);
+            return fielder.HasMatch() && !fielder.seen.meetings.empty() && match.Batting() == 1 &&
+                   fielder.Do(power) > 0;
+        }));
+        match.Wait(seconds);
+        RestartAndCompare(match, power);
+    }
 }
 
 TEST(OverTheRelay, AnEndThatIsLostWithTheLinkIsPlayedAgain) {
