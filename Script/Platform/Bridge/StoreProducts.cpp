@@ -34,8 +34,11 @@ std::string DisplayName(std::string_view inAppID) {
 
 std::string NameOnSheet(std::string_view inAppID) {
     if (std::string name = DisplayName(inAppID); !name.empty()) return name;
-    return KFSLocalization::Get(TableOf<PiggyBankTable>().Get(inAppID) ? "TestStore_PiggyBank"
-                                                                       : "TestStore_GrowthFund");
+    if (TableOf<PiggyBankTable>().Get(inAppID)) return KFSLocalization::Get("TestStore_PiggyBank");
+    const auto* pass = TableOf<ShopInfoTable>().Get_PassItem(inAppID);
+    return KFSLocalization::Get(pass && pass->Category == PacketData::ePassCategory::GrowthFundLeague
+                                    ? eString::Event_Promotion_TP_Buy_Title
+                                    : eString::Event_Promotion_LV_Top_Title);
 }
 
 }  // namespace Platform::StoreProducts
