@@ -121,7 +121,7 @@ TEST_P(Links, SayWhyTheyCannotBeginAndPortsAreTakenOnce) {
 TEST_F(Net, TlsNeedsATrustedCertificateOfTheHost) {
     EXPECT_THROW(TheTransport().Listen({"0.0.0.0", 0}, {}, MakeProtocol), ListenError);
     EXPECT_THROW(Listen({.tls = Tls::Always, .certificateFile = "missing", .keyFile = "missing"}), ListenError);
-    EXPECT_EQ(Connect({"nobody.invalid", 1})->Reason(), NetError::NotFound);
+    EXPECT_EQ(Connect({"no host", 1})->Reason(), NetError::NotFound);
 
     const TestCertificate own("localhost");
     Listen({.tls = Tls::Always, .certificateFile = own.CertificateFile(), .keyFile = own.KeyFile()});

@@ -113,7 +113,7 @@ public:
     RunParam GetRPToAdvance(eBASE eDest) const;
     RunParam GetRPToComback(eBASE eDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
     RunParam GetRPToComback(Vec3 vDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
-    void SetAnimRunToAdvance(eBASE eDest, bool bAuto);
+    void SetAnimRunToAdvance(eBASE eDest);
     void SetAnimRunToStealAdvance();
     void SetAnimRunToOnePlayerStealAdvance();
     void SetAnimRunToSafeAdvanceOfNormal(eBASE eDest, eBASE eSafeAdvance);

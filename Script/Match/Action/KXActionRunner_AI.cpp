@@ -124,7 +124,7 @@ bool KXActionRunner::CheckToAdvanceOfNormal() {
             return false;
         if (!IsMyFastThanBall(eNext, eNext, Dir::Front, AdvanceNormal)) return false;
     }
-    SetAnimRunToAdvance(eNext, false);
+    SetAnimRunToAdvance(eNext);
     return true;
 }
 bool KXActionRunner::CheckToAdvanceOfTagUp() {

@@ -231,7 +231,7 @@ RunParam KXActionRunner::GetRPToAddAdvance(eBASE eDest, bool bRealAddAdvance) co
 
 // ---- advances
 
-void KXActionRunner::SetAnimRunToAdvance(eBASE eDest, bool) {
+void KXActionRunner::SetAnimRunToAdvance(eBASE eDest) {
     if (m_bPossibleTagUp) {
         SetAnimRunToTagUpAdvance(eDest);
     } else {
@@ -338,8 +338,8 @@ void KXActionRunner::SetAnimRunToError() {
 
 void KXActionRunner::SetAnimRunToDougout(Vec3 vDest) {
     auto Walk = [this, vDest] { SetAnimToRun(GetRPToDougoutOfWalk(vDest, {}, 0)); };
-    float fWait = 0;  // seconds to slow down in
-    if (KXHardKXT::IsTutorialMode()) Walk();
+    float fWait = 0;                          // seconds to slow down in
+    if (KXHardKXT::IsTutorialMode()) Walk();  // sets off at once, and then like everybody
     if (IsStateToOnlyRunning()) {
         ChangeToState(RunStop_Normal, 0.4f);
         fWait = 0.9f;
@@ -364,7 +364,7 @@ void KXActionRunner::SetAnimRunToMNAdvance(eBASE eBase) {
     if (IsStateToRunning() && IsBackRun()) {
         SetAnimToTurn(eBase);
     } else {
-        SetAnimRunToAdvance(eBase, false);
+        SetAnimRunToAdvance(eBase);
     }
 }
 void KXActionRunner::SetAnimRunToMNTurnBack(eBASE eBase) {

@@ -217,7 +217,7 @@ void KXActionRunner::OnEndAnimToUTurn(int, int) {
     if (IsFrontRun()) {
         SetAnimToRun(GetRPToTurnning(eTurn));
     } else {
-        SetAnimRunToAdvance(eTurn, true);
+        SetAnimRunToAdvance(eTurn);
     }
     m_eBaseOfTurn(BASE_NONE);
 }

@@ -104,7 +104,7 @@ void KXActorAICtrl_Pitcher::StartPitch(const KXActorCtrlArgs&) {
 
 // ---- runners and fielders
 
-void KXActorAICtrl_Runner::CheckStealAI(const KXActorCtrlArgs&) { Single::Coach()->SetStealBooking(false); }
+void KXActorAICtrl_Runner::CheckStealAI(const KXActorCtrlArgs&) { Single::Coach()->SetStealBooking(); }
 void KXActorAICtrl_Runner::CheckAIToChangeRunner(const KXActorCtrlArgs&) {
     Single::GameState()->RegeditToChangeRunner(Single::Coach()->IsChangeBase(), Single::Coach()->IsChangeRunner());
 }

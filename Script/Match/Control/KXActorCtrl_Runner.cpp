@@ -149,7 +149,7 @@ void KXActorCtrl_Runner::HitsToRunning(const KXActorCtrlArgs&) {
     if (!pBatter) return;
     pBatter->ToggleActor(eActorType::Runner, true);
     SetSelfAction(pBatter);
-    pBatter->SetAnimRunToAdvance(BASE_1, true);
+    pBatter->SetAnimRunToAdvance(BASE_1);
 }
 void KXActorCtrl_Runner::HomeRunToSlowRunning(const KXActorCtrlArgs&) {
     KXActionHitter* pBatter = Batter();
@@ -289,7 +289,7 @@ void KXActorCtrl_Runner::PushingToAcceptSteal(const KXActorCtrlArgs&) {
         const bool bRuns = p->IsFrontRun() && p->IsStateToRunningNormal();
         if (!IsForced(p)) {
             if (bRuns) {
-                p->SetAnimRunToAdvance(p->m_eBaseOfDest(), true);
+                p->SetAnimRunToAdvance(p->m_eBaseOfDest());
             } else {
                 p->SetAnimToCombackBaseOfWalk(eMain);
             }
@@ -302,7 +302,7 @@ void KXActorCtrl_Runner::PushingToAcceptSteal(const KXActorCtrlArgs&) {
         const eBASE eNext = KXHardKXT::GetNextBase(eMain);
         if (iDist == 1) {
             if (bRuns) {
-                p->SetAnimRunToAdvance(p->m_eBaseOfDest(), true);
+                p->SetAnimRunToAdvance(p->m_eBaseOfDest());
             } else {
                 p->SetAnimToCombackBaseOfWalk(eNext);
             }
@@ -328,7 +328,7 @@ void KXActorCtrl_Runner::CheckPlay(const KXActorCtrlArgs&) {
         if (p->IsStateToRunning()) return;
         if (p->IsStealBase()) {
             Single::Judge()->m_bIsSteal = true;  // before he leaves his base
-            p->SetAnimRunToAdvance(p->m_eBaseOfSteal(), true);
+            p->SetAnimRunToAdvance(p->m_eBaseOfSteal());
             Single::Camera()->SetCamera(eCameraStep::CheckPlay);
         } else {
             const bool bChecked = pPitcher && pPitcher->m_eCheckBase == p->m_eBaseOfMainSafe();

@@ -115,9 +115,9 @@ public:
 
     // ---- steals
     static void SetStealCancle();
-    static bool SetStealBooking(bool bSimulator = false);
+    static bool SetStealBooking();
     static bool IsStealBooking();
-    static bool IsSteal(eBASE eBase, const KXActionHitter* pRunner, bool bSimulator);
+    static bool IsSteal(const KXActionHitter* pRunner);
     static float GetPitchTime();  // seconds
     static float GetStealThrowTime(eBASE eBase);
     static float GetStealRunnerTime(eBASE eBase, const KXActionRunner* pRunner);

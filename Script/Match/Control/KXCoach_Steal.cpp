@@ -67,12 +67,12 @@ void KXCoach::SetStealCancle() {
         return true;
     });
 }
-bool KXCoach::SetStealBooking(bool bSimulator) {
+bool KXCoach::SetStealBooking() {
     SetStealCancle();
     if (KXHardKXT::IsTutorialMode()) return false;
     bool bBooked = false;
-    KXUtil::ForEachToBase321OfRunner([&](eBASE eBase, KXActionHitter* pRunner) {
-        if (!IsSteal(eBase, pRunner, bSimulator) || !pRunner->SetStealBase()) return false;
+    KXUtil::ForEachToBase321OfRunner([&](eBASE, KXActionHitter* pRunner) {
+        if (!IsSteal(pRunner) || !pRunner->SetStealBase()) return false;
         return bBooked = true;
     });
     return bBooked;
@@ -85,7 +85,7 @@ bool KXCoach::IsStealBooking() {
 }
 
 // His speed plays no part: it decides only whether he makes it.
-bool KXCoach::IsSteal(eBASE, const KXActionHitter* pRunner, bool) {
+bool KXCoach::IsSteal(const KXActionHitter* pRunner) {
     if (!pRunner || pRunner->IsMainBase(eBASE::BASE_3) || !KXHardKXT::IsStealAIRunnerState()) return false;
     const int leagueTier = ClientGameData::Model<ClientGameData::SeasonInfo>().Get_MyLeagueTier();
     const HardValueTable& values = *Single::HardValue();

@@ -85,7 +85,7 @@ KXActor* KXTeam::CurrentHitter() const {
 }
 bool KXTeam::ChangeHitter(KXActor* pChangeHitter) {
     if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode)
-        return ExerciseChangeHitter(pChangeHitter), true;
+        return ExerciseChangeHitter(pChangeHitter), true;  // also if he bats already
     if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::VexorLeague)
         return BenchPlayerChangeHitter(pChangeHitter);
     if (!KXUtil::Verify(IsPlayer(pChangeHitter), "코드체크필수!! 선수교체 명령이 왔는데 이 팀의 선수가 아니래!!"))

@@ -280,7 +280,7 @@ void SoundManagerKXT::PlaySoundMainBGM(eSoundID eID, Clip pClip) {
     cue.bKnown = cue.bRead = true;
     PlayAfterDelay({SoundMainBGM, eID, true, 1, 1, false});
 }
-void SoundManagerKXT::PlaySoundPrevMainBGM(bool, float) { PlaySoundMainBGM(PrevBGM); }
+void SoundManagerKXT::PlaySoundPrevMainBGM() { PlaySoundMainBGM(PrevBGM); }
 void SoundManagerKXT::StopMainBGM() {
     CurruentBGM = eSoundID::None;
     Stop(SoundMainBGM);
@@ -505,7 +505,7 @@ void SoundManagerKXT::PlayOneShotSoundEffect(eSoundID eID, Vec3 vPoint, float fV
     SendEventToPlay(eEffectSoundPlayType::OneShotOfPos, eID, nullptr, fHeard, vPoint);
 }
 
-float SoundManagerKXT::PlaySoundEffect_OneShot(eSoundID eID, SceneObject* pTarget, float) {
+float SoundManagerKXT::PlaySoundEffect_OneShot(eSoundID eID, SceneObject* pTarget) {
     if (!IsEffectAllowed(eID) || !pTarget) return 0;
     const Cue* pCue = Find(eID, NoEffect);
     if (pCue && IsDeviceOpen()) PlayAt(pCue->pClip, pTarget->place.Position(), Heard(SoundEffect));

@@ -39,7 +39,7 @@ public:
     // ---- music
     void PlaySoundMainBGM(eSoundID eID, bool bIsFade = true, float fVolume = 1, bool isRestart = false);
     void PlaySoundMainBGM(eSoundID eID, Clip pClip);  // a screen's own
-    void PlaySoundPrevMainBGM(bool bIsFade = true, float fVolume = 1);
+    void PlaySoundPrevMainBGM();
     void StopMainBGM();
     void PauseMainBGM(bool isReset = true);  // with reset it begins anew afterwards
     void UnPauseMainBGM();
@@ -71,7 +71,7 @@ public:
     float PlayOneShotSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
     float PlayOneShotSoundEffect(eSoundID eID, Clip pClip, SceneObject* pTarget, float fVolume = 1);
     void PlayOneShotSoundEffect(eSoundID eID, Vec3 vPoint, float fVolume = 1, float fPitch = 1);
-    float PlaySoundEffect_OneShot(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
+    float PlaySoundEffect_OneShot(eSoundID eID, SceneObject* pTarget);
     float GetLength(eSoundID eID);
 
     // ---- all channels

@@ -148,7 +148,7 @@ eGameStep KXSimulator::PlayCheck_PitchAndHits() {
     if (CheckToDeadBall()) return DeadBallPlay;
 
     m_bIsBunt = KXCoach::IsBunt();
-    KXCoach::SetStealBooking(true);
+    KXCoach::SetStealBooking();
     if (const eGameStep play = GetNextStepToHitDecision(SimulationOfHit()); play != None) {
         if (IsDefenderMode())
             KXUtil::ForEachToDefender([](KXActionDefender* fielder) { fielder->SetHitsDefendding_To_SimulBall(); });

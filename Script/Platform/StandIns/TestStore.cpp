@@ -69,7 +69,7 @@ bool TestStore::Save() const {
         item.Set("listings", entry.listings);
         item.Set("payment", entry.payment);
     }
-    return WriteFile(m_file, stored.Lines());
+    return WriteFile(m_file, stored.Json());
 }
 
 }  // namespace Platform

@@ -48,7 +48,7 @@ void PopupDeleteAccount::Show(eType step) {
     main->Object().SetActive(shown.main != eString::None);
 }
 
-bool PopupDeleteAccount::Check_DeleteAccoaunt(bool /*checkTime*/) {
+bool PopupDeleteAccount::Check_DeleteAccoaunt() {
     if (Model<AccountInfo>().GetAccountState() != AccountInfo::eAccountState::Deledted) return false;
     KXUIManager::Instance()->OpenUI<PopupDeleteAccount>()->Show_ByeBye();
     return true;

@@ -12,7 +12,7 @@ public:
     void Show(eType step);
     void Show_ByeBye() { Show(eType::ByeBye); }
     // Shows the farewell when the account is marked for deletion, and answers whether it is.
-    static bool Check_DeleteAccoaunt(bool checkTime = false);
+    static bool Check_DeleteAccoaunt();
 
     void OnClick_Keep();    // the main button, also OK
     void OnClick_Delete();  // the other one

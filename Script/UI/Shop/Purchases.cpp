@@ -31,7 +31,7 @@ bool CanPay(const Offer& offer) {
     const eGoodsType currency = offer.price.currency;
     const auto amount = static_cast<double>(offer.price.amount);
     ServerInfo& session = *ServerInfo::Instance();
-    if (offer.price.IsCash()) return !PopupDeleteAccount::Check_DeleteAccoaunt(true);
+    if (offer.price.IsCash()) return !PopupDeleteAccount::Check_DeleteAccoaunt();
     if (currency != eGoodsType::EVENT_TOKEN_COMMON && currency != eGoodsType::EVENT_TOKEN_RARE)
         return session.Check_EnoughMoney(currency, amount, ServerInfo::OnLack::OfferShop, offer.beforeShop);
     const auto token = currency == eGoodsType::EVENT_TOKEN_RARE ? eEventTokenType::Rare : eEventTokenType::Normal;

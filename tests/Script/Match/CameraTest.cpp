@@ -64,8 +64,8 @@ static void FilmUntil(TestGame& game, eGameStep end, std::map<eMatchShot, int>& 
     bool isInPlay = false;
     for (int i = 0; i < 60000 && !Single::GameStep()->IsCurrentStep(end); ++i) {
         game.Step();
-        const KXCameraInfo start = camera.GetPose(0), end = camera.GetPose(1);
-        ASSERT_TRUE(IsFinite(end.pos) && end.FOV > 0.5f && end.FOV < 60) << NameOf(camera.Shot());
+        const KXCameraInfo start = camera.GetPose(0), now = camera.GetPose(1);
+        ASSERT_TRUE(IsFinite(now.pos) && now.FOV > 0.5f && now.FOV < 60) << NameOf(camera.Shot());
         if (camera.CutCount() != cut) {
             cut = camera.CutCount();
             EXPECT_FALSE(isInPlay && i - since < Flash) << "before " << NameOf(camera.Shot()) << " at tick " << i;
@@ -74,11 +74,12 @@ static void FilmUntil(TestGame& game, eGameStep end, std::map<eMatchShot, int>& 
             ++cuts[camera.Shot()];
         } else {
             ASSERT_LT(Distance(start.pos, before.pos), 0.001f) << NameOf(camera.Shot());  // goes on where it was
-            ASSERT_LT(Distance(start.pos, end.pos), 1) << NameOf(camera.Shot());
-            ASSERT_LT(Angle(start.rotate * Axis::Forward, end.rotate * Axis::Forward), 12) << NameOf(camera.Shot());
+            ASSERT_LT(Distance(start.pos, now.pos), 1) << NameOf(camera.Shot());
+            ASSERT_LT(Angle(start.rotate * Axis::Forward, now.rotate * Axis::Forward), 12) << NameOf(camera.Shot());
         }
-        before = end;
+        before = now;
     }
+    EXPECT_TRUE(Single::GameStep()->IsCurrentStep(end)) << NameOf(end);
 }
 
 TEST(Camera, FilmsAWholeMatchWithoutJumps) {
@@ -400,7 +401,7 @@ TEST(Camera, StaysOnAPlayThatCanVoidTheWinningRun) {
         ASSERT_TRUE(play.Until(eGameStep::HitsPlay));
         play.Steps(row.ticks);
         KXActionHitter* runner = Single::Engine()->GetActionToAttacker(Winner);
-        runner->SetAnimRunToAdvance(eBASE::BASE_HOME, false);
+        runner->SetAnimRunToAdvance(eBASE::BASE_HOME);
         runner->SendEventToLeave(eBASE::BASE_3);
         runner->Actor->SetPosition({-1, 0, 1});
         play.Step();

@@ -32,7 +32,7 @@ struct Situation : ScriptedPlay {
     KXActionHitter* Send(eBASE eBase, float fPart) {
         KXActionHitter* pRunner = Put(eBase);
         const eBASE eNext = KXHardKXT::GetNextBase(eBase);
-        pRunner->SetAnimRunToAdvance(eNext, false);
+        pRunner->SetAnimRunToAdvance(eNext);
         const Vec3 vFrom = KXHardKXT::GetPosToBase(eBase), vTo = KXHardKXT::GetPosToBase(eNext);
         pRunner->SendEventToLeave(eBase);
         pRunner->Actor->SetPosition(vFrom + (vTo - vFrom) * fPart);
@@ -230,7 +230,7 @@ TEST(Plays, AFoulThatComesDownAfterTheOtherClientsCatchIsAnOut) {
     KXActionDefender* holder = Single::Engine()->GetActionToDefender(eDefensePosition::BASE1);
     play.ball->SetAttach(eAttachState::Defense, holder->Actor, holder->HandBone);
     runner->ReadyPossibleTagUp();
-    runner->SetAnimRunToAdvance(BASE_HOME, false);
+    runner->SetAnimRunToAdvance(BASE_HOME);
     runner->SendEventToLeave(BASE_3);
     runner->Actor->SetPosition({-1, 0, 1});
     ASSERT_TRUE(play.Until(eGameStep::SelectBallType));
@@ -249,7 +249,7 @@ TEST(Plays, ARunThatTheOtherClientHasCountedIsNotTakenBack) {
     ASSERT_TRUE(play.state->IsFlyCatchMan());
     KXActionDefender* holder = Single::Engine()->GetActionToDefender(eDefensePosition::BASE1);
     play.ball->SetAttach(eAttachState::Defense, holder->Actor, holder->HandBone);
-    runner->SetAnimRunToAdvance(BASE_HOME, false);
+    runner->SetAnimRunToAdvance(BASE_HOME);
     runner->SendEventToLeave(BASE_3);
     runner->Actor->SetPosition({-1, 0, 1});
     Single::Judge()->AddScore(runner->Info()->eOrderID, 1);

@@ -60,7 +60,7 @@ TEST(Runner, NobodyFieldsTheBall) {  // so he runs home, over each base
     KXGameState* pState = field.pEngine->GameState();
     KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_HOME);
     field.pEngine->GetCurrentBall()->ChangeState(eBallState::HitToFly);
-    pRunner->SetAnimRunToAdvance(BASE_1, true);
+    pRunner->SetAnimRunToAdvance(BASE_1);
     EXPECT_EQ(pState->GetBaseToLinePlayer(STARTTING_HITTER_1), BASE_HOME);
     float fLast = 0;
     for (eBASE eBase : {BASE_1, BASE_2, BASE_3}) {
@@ -252,7 +252,7 @@ TEST(Runner, RunsOnFromTheBaseOnWhichHisOrderFindsHim) {
     field.pEngine->GetCurrentBall()->ChangeState(eBallState::HitToFly);
     pRunner->SendEventToLeave(BASE_2);
     pRunner->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_3));
-    pRunner->SetAnimRunToAdvance(BASE_HOME, false);
+    pRunner->SetAnimRunToAdvance(BASE_HOME);
     field.TicksUntil([=] { return pRunner->GetDistToBase(BASE_HOME) < 1; });
     EXPECT_LT(pRunner->GetDistToBase(BASE_HOME), 1);
 }

@@ -132,12 +132,12 @@ TEST(Scoring, AStealFailsWithWhoRanAlongButNotWithWhoIsPickedOffOnHisWayBack) {
                        *other = Single::Engine()->GetActionToAttacker(STARTTING_HITTER_8);
         Single::GameStep()->NameCurrentStep(eGameStep::CheckPlay);
         Single::Judge()->m_bIsSteal = true;
-        thief->SetAnimRunToAdvance(BASE_3, true);
+        thief->SetAnimRunToAdvance(BASE_3);
         if (goesBack) {
             other->Actor->SetPosition(KXActionHitter::GetPosToNextBaseRatio(BASE_1, eDirectionToDepth::Front, 0.2f));
             other->SetAnimToCombackBaseOfNormal(BASE_1, eRunnerTypeToStop::None);
         } else {
-            other->SetAnimRunToAdvance(BASE_2, true);
+            other->SetAnimRunToAdvance(BASE_2);
         }
         Single::Judge()->SetTagOut(STARTTING_HITTER_8, eDefensePosition::BASE1, BASE_1);
         thief->SendEventToSafe(BASE_3);

@@ -57,6 +57,7 @@ bool IsAvoided(std::string_view path) {
 // What a cut connection may log, and refusals that no screen can foresee.
 bool IsExpected(std::string_view error) {
     constexpr std::string_view Expected[] = {"Disconnected",
+                                             "Disconnect : ",  // by the game itself, while a request was under way
                                              "the connection was cut",
                                              "SessionExpired",
                                              "TcpClient is Not Connected",

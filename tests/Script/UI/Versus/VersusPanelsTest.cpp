@@ -71,7 +71,9 @@ TEST(ResultScreen, ThreeOfTheTeamStandBehindItHoweverEarlyTheMatchEnds) {
 
 TEST(ResultScreen, LosersDontSmile) {
     const Sample match("KXUIEndGameManager.lost");
-    for (const auto& figure : First<StadiumView>()->picture.figures) EXPECT_EQ(figure.look.mouth, eFigureMouth::Sad);
+    const auto& figures = First<StadiumView>()->picture.figures;
+    EXPECT_EQ(figures.size(), 3u);
+    for (const auto& figure : figures) EXPECT_EQ(figure.look.mouth, eFigureMouth::Sad);
 }
 
 TEST(BattersGuide, IsHiddenFromTheFirstFrameWhileThePitcherGetsReady) {
