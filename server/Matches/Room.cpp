@@ -238,8 +238,12 @@ void Room::CompareSnapshots() {
     for (const Seat& seat : m_seats)
         if (m_played && IsAway(seat) && !seat.snapshot && !Supports(seat, claims.front()))
             return Dispute("a player who has gone had seen the play end otherwise");
-    // Who was ready has reported all that his players did, also if he has gone since.
-    const bool haveAllReported = std::ranges::all_of(m_seats, &Seat::ready);
+    // Who was ready has reported all that his players did, also if he has gone since. Without his snapshot, the reports
+    // are tested here: else the scores in the book could differ from the agreed ones.
+    const auto hasReported = [this](const Seat& seat) {
+        return seat.snapshot || (seat.ready && m_book.IsPlaySeenAlike());
+    };
+    const bool haveAllReported = std::ranges::all_of(m_seats, hasReported);
     Agree(claims.front(), haveAllReported ? Scorebook::Confirmed::ByOpponent : Scorebook::Confirmed::No);
     if (m_recordDue) SendRecord();
     else BeginChoosing();

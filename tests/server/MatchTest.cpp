@@ -1049,9 +1049,10 @@ TEST(Match, WhoLiesAndIsGoneUndoesNoMoreThanTwoPlays) {
 TEST(Match, WhatAPlayerHasSeenCountsAfterHeHasGone) {
     struct Case {
         bool isFielderGone, hasSentSnapshot, otherLies;
+        bool onlyShows = false;  // the home run, without a report of it
     };
-    const Case cases[] = {{false, false, false}, {false, false, true}, {false, true, true},
-                          {true, false, false},  {true, false, true},  {true, true, true}};
+    const Case cases[] = {{false, false, false}, {false, false, true}, {false, true, true},        {true, false, false},
+                          {true, false, true},   {true, true, true},   {false, false, false, true}};
     for (const Case& given : cases) {
         SCOPED_TRACE(&given - cases);
         Duel duel("PvP");
@@ -1067,7 +1068,8 @@ TEST(Match, WhatAPlayerHasSeenCountsAfterHeHasGone) {
         const bool homeRun = !given.isFielderGone, toldHomeRun = homeRun != given.otherLies;
         std::optional<SeatClient>& gone = given.isFielderGone ? duel.home : duel.visitor;
         SeatClient& stays = given.isFielderGone ? *duel.visitor : *duel.home;
-        gone->ReportBatter(false, homeRun);
+        if (given.onlyShows) gone->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'HomeRunNormal'")));
+        else gone->ReportBatter(false, homeRun);
         gone->Send(Shared(PVP::C2S_InplayReady()));
         if (given.hasSentSnapshot) {
             stays.Send(Shared(PVP::C2S_InplayReady()));
