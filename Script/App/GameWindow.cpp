@@ -47,10 +47,12 @@ void GameWindow::Hear(const WindowEvent& event) {
     case WindowEvent::Quit: m_isClosed = true; break;
     case WindowEvent::KeyDown: m_isClosed |= escapeCloses && event.id == Escape; break;
     case WindowEvent::Paused:
-    case WindowEvent::Resumed:
-        m_isMinimised = event.kind == WindowEvent::Paused;
-        TheLoop().Pause(m_isMinimised);
+    case WindowEvent::Resumed: {
+        const bool isMinimised = event.kind == WindowEvent::Paused;
+        // A maximised window that gets its old size back is "resumed", too. The relay would take it for an absence.
+        if (std::exchange(m_isMinimised, isMinimised) != isMinimised) TheLoop().Pause(isMinimised);
         break;
+    }
     default: break;
     }
 }
