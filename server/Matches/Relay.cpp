@@ -111,7 +111,7 @@ void Relay::NoteNewLogin(int64_t room, int64_t account) {
 
 bool Relay::NoteReturnToLobby(int64_t number, int64_t account) {
     const Room* room = FindRoom(number);
-    if (room && !room->HasJoined(room->SideOf(account).value())) return true;
+    if (room && !room->HasArrived(room->SideOf(account).value())) return true;
     Dismiss(number, account, "The player has left the match");
     return false;
 }

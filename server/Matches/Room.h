@@ -116,7 +116,7 @@ public:
     Phase CurrentPhase() const { return m_phase; }
     std::optional<Side> SideOf(int64_t account) const;
     Presence PresenceOf(Side side) const { return m_seats[side].presence; }
-    bool HasJoined(Side side) const { return m_seats[side].everJoined; }
+    bool HasArrived(Side side) const { return m_seats[side].hasArrived; }
     bool IsPaused(Side side) const { return m_seats[side].paused; }
     bool IsAwaited(Side side) const;  // that player may still come for his match or its result
     bool IsSettled() const;           // no result waits to be stored

@@ -1474,6 +1474,25 @@ TEST(Match, WhoLoadsSlowlyMayStillBeAwayForAWhile) {
     }
 }
 
+// His link breaks before he hears that he has joined, and his client goes back to the lobby.
+TEST(Match, WhoIsCutOffAsHeJoinsIsSentToHisMatchAgain) {
+    TestServer server({.sampleAccounts = true});
+    TestPlayer ann(server, "ann"), bob(server, "bob");
+    for (TestPlayer* player : {&ann, &bob}) player->Ask(Make<MatchAdd>("matching_type: 'PvP'"));
+    const int64_t room = RoomOf(ann);
+    TestPlayer seat(server, TestPlayer::NoLogin());
+    seat.Ask(Make<Tcp::Session::PVP::Connect>("account_idx: {0}, access_token: {1}, room_idx: {2}",
+                                              ann.login.account_idx, ann.login.access_token, room));
+    seat.group = {Network::ETcpGroup::PVP, room};
+    seat.Ask(PVP::Join());
+    seat.link->Close("Cut");
+
+    TestPlayer lobby(server, TestPlayer::NoLogin());
+    lobby.Ask(ann.Resumption());
+    EXPECT_EQ(RoomOf(lobby), room);
+    EXPECT_TRUE(ann.Stored().runningMatch);
+}
+
 TEST(RankedMatch, ARoomWhosePlayerNeverArrivesIsShutDownAndReturnsTheStakes) {
     TestServer server({.sampleAccounts = true});
     TestPlayer ann(server, "ann"), bob(server, "bob");

@@ -925,12 +925,6 @@ TEST(OverTheRelay, ARankedPlayerWhoKnowsHisOpponentArrivesOrLoses) {
     for (const auto& [seconds, arrives] : cases) {
         SCOPED_TRACE(seconds);
         Match match({.mode = Ranked});
-        const auto hasJoined = [&] {
-            const std::optional<Server::RunningMatch> running = match.Stored(1).runningMatch;
-            const Server::Room* room = running ? match.server.Game().Matches().FindRoom(running->room) : nullptr;
-            return room && room->HasJoined(room->SideOf(match.Client(1).Account()).value());
-        };
-        ASSERT_TRUE(match.Until(hasJoined));
         match.Client(1).isFrozen = true;
         match.Wait(seconds);
         match.Client(1).isFrozen = false;
