@@ -58,6 +58,11 @@ void PlayReferee::UndoPlay() {
     m_play = {};
 }
 
+void PlayReferee::SpendPower() {
+    m_spentPitcher = m_teams[m_book.Agreed().Fielding()].Pitcher().seq;
+    m_spentOn = PresentTurnAtBat();
+}
+
 const char* PlayReferee::Difference() const {
     if (m_play.decidedTwice) return "a second swing or call was dropped";
     const bool haveBothSeenIt = !Contains(m_play.flights, eGameStep::None);
@@ -113,12 +118,8 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_BallInfo& pitch) {
     if (!m_play.gaugeStarted || m_play.turn != Turn::Fielder) return Verdict::OutOfTurn;
     m_play.pitched = true;
     m_play.turn = Turn::Batter;
-    const int64_t pitcher = m_teams[m_book.Agreed().Fielding()].Pitcher().seq;
-    pitch.m_bPitchingPower &= m_spentPitcher != pitcher;
-    if (pitch.m_bPitchingPower) {
-        m_spentPitcher = pitcher;
-        m_spentOn = PresentTurnAtBat();
-    }
+    pitch.m_bPitchingPower &= m_spentPitcher != m_teams[m_book.Agreed().Fielding()].Pitcher().seq;
+    if (pitch.m_bPitchingPower) SpendPower();
     return Verdict::Taken;
 }
 

@@ -59,6 +59,7 @@ public:
     }
     void ForgetPlay();  // once its end is agreed
     void UndoPlay();
+    void SpendPower();  // the pitcher's, for this turn at bat
 
     const Play& PresentPlay() const { return m_play; }
     const char* Difference() const;  // by which the two clients can't end this play alike; or none

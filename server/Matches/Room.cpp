@@ -232,7 +232,10 @@ void Room::CompareSnapshots() {
         };
         if (lawful == claims.end() || !m_played || isDenied(*lawful)) return Dispute(reason);
         Agree(*lawful, Scorebook::Confirmed::No);
-        return Repair(reason);
+        Repair(reason);
+        // The record gives a pitcher his power back: else he could have it for every pitch.
+        if (unlawful->witness == m_book.Agreed().Fielding()) m_referee.SpendPower();
+        return;
     }
     if (claims.front().situation != claims.back().situation) return Dispute("the snapshots differ");
     for (const Seat& seat : m_seats)

@@ -463,6 +463,27 @@ TEST(Match, APitcherPutsAllHisPowerIntoOnePitchABatter) {
     }
 }
 
+// The record that follows gives it back on his client.
+TEST(Match, AFielderWhoTellsNonsenseGetsNoNewPowerForIt) {
+    Duel duel("PvP");
+    BeginPitch(duel.Both(), 9, false);
+    for (const bool isAgain : {false, true}) {
+        duel.home->Send(Shared(PVP::C2C_EndSelectBallType()));
+        duel.home->Send(Shared(Make<PVP::C2C_BallInfo>("m_bPitchingPower: true")));
+        EXPECT_EQ(duel.visitor->Notices<PVP::C2C_BallInfo>().at(0)->m_bPitchingPower, !isAgain);
+        if (isAgain) break;
+        Take(*duel.visitor);
+        for (const int homesBalls : {7, 1}) {
+            Meet(duel.Both(), [=](const SeatClient& client) {
+                PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(9, false, 0);
+                snapshot.BallCount = client.match.is_home ? homesBalls : 1;
+                return snapshot;
+            });
+        }
+        ChoosePitch(duel.Both());
+    }
+}
+
 TEST(Match, AClientCanDoNothingOutsideItsRole) {
     Duel duel("PvP");
     BeginPitch(duel.Both(), 9, false);
