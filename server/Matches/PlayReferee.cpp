@@ -128,7 +128,7 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_CheckBase& pickO
     const auto base = std::ranges::find(Situation::Bases, pickOff.eCheckBase);
     if (base == std::end(Situation::Bases) || !situation.runners[static_cast<size_t>(base - Situation::Bases)])
         return Verdict::Malformed;
-    if (m_play.pitched) return Verdict::OutOfTurn;
+    if (m_play.pitched || m_play.walked) return Verdict::OutOfTurn;
     // A pitcher with this skill picks off a stealing runner by himself, once the pitch type is chosen.
     const bool automatic =
         m_play.typeChosen && m_teams[situation.Fielding()].Pitcher().Skill(eSkillCondition::AutoCheck);
@@ -144,7 +144,7 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_ChangeStepToDire
     if (IsAnyOf(jump.eStep, {eGameStep::InPlayEnd, eGameStep::EndInning}))
         return sender.stage == Stage::Play && m_play.stealing ? Verdict::Taken : Verdict::OutOfTurn;
     if (jump.eStep != eGameStep::IntentionFourBall) return Verdict::Malformed;
-    if (m_play.pitched) return Verdict::OutOfTurn;
+    if (m_play.pitched || m_play.pickedOff) return Verdict::OutOfTurn;
     const Verdict verdict = Spend(m_sides[m_book.Agreed().Fielding()].walks, Rules().ChosenWalks);
     if (verdict != Verdict::Taken) return verdict;
     m_play.begun = m_play.walked = true;

@@ -209,7 +209,7 @@ PVP::S2C_InplayReady Room::MeetingNotice() const {
     return notice;
 }
 
-// A lawful claim stands against an unlawful one, unless the other client has seen another play, or no such out: its
+// A lawful claim stands against an unlawful one, unless the other client has seen another play, or other outs: its
 // opponent's messages may have spoilt its snapshot. Of two lawful ones that differ neither is believed: the pitch is
 // thrown again.
 void Room::CompareSnapshots() {
@@ -226,8 +226,10 @@ void Room::CompareSnapshots() {
         const std::string reason = "in a snapshot, " + unlawful->objection;
         const auto isDenied = [&](const Claim& claim) {
             const Situation &told = claim.situation, &denied = unlawful->situation;
-            const bool isOutSeenAlike = told.IsSameHalf(denied) && told.outs == denied.outs;
-            return (claim.witness == m_book.Agreed().Fielding() && !isOutSeenAlike) ||
+            const bool areOutsSeenAlike = told.IsSameHalf(denied) && told.outs == denied.outs;
+            // Nobody is out on a home run, whatever a client says that has shown it.
+            const bool hasShownHomeRun = m_referee.PresentPlay().flights[unlawful->witness] == eGameStep::HomeRunNormal;
+            return !(areOutsSeenAlike || hasShownHomeRun) ||
                    !(m_book.IsPlaySeenAlike() || Supports(m_seats[unlawful->witness], claim));
         };
         if (lawful == claims.end() || !m_played || isDenied(*lawful)) return Dispute(reason);

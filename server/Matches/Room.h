@@ -124,7 +124,8 @@ public:
     bool WasCutShort() const;  // ended before all its outs could be pitched
 
 private:
-    static constexpr size_t MostHeldMessages = 256, MostWaitingRequests = 8;
+    static constexpr size_t MostWaitingRequests = 8;
+    static constexpr int MostHeldMessages = 256;  // of each player
 
     struct Substitution {
         int64_t incoming, outgoing;
@@ -237,6 +238,7 @@ private:
     bool IsEndSeenBy(const Seat& opponent) const;  // of who claims it
     bool HasToldOfPlay(const Seat& seat) const;    // how it ends, or at least of a run or the batter
     bool Supports(const Seat& witness, const Claim& claim) const;
+    bool HasToldOtherwise(const Seat& witness, const Claim& claim) const;  // of the batter or a home run
     void AcceptEnd();
     void FinishByRuns();
     void Forfeit(Seat& loser, GameGiveupType kind);

@@ -379,8 +379,9 @@ void Room::Receive(Side side, std::shared_ptr<Record> message, int64_t request, 
     m_request = request;
     const bool isPlay = dynamic_cast<const Network::TcpGroupC2C*>(message.get()) ||
                         dynamic_cast<const PVP::C2S_SelectBallType*>(message.get());
-    // Until all snapshots are in, the room doesn't know who bats.
-    if (isPlay && m_phase == Phase::Checking && m_held.size() < MostHeldMessages) m_held.push_back({side, message});
+    // Until all snapshots are in, the room doesn't know who bats. Nobody can fill the other's places.
+    if (isPlay && m_phase == Phase::Checking && std::ranges::count(m_held, side, &Held::side) < MostHeldMessages)
+        m_held.push_back({side, message});
     else Dispatch(m_seats[side], message);
     Advance();
 }

@@ -59,8 +59,15 @@ bool Room::Supports(const Seat& witness, const Claim& claim) const {
     if (m_referee.PresentPlay().flights[witness.side] == eGameStep::HomeRunNormal)
         return claim.situation.runs[agreed.batting] == agreed.runs[agreed.batting] + agreed.RunnerCount() + 1;
     if (witness.presence != Presence::Present)
-        return !(witness.ready || m_book.IsBatterDoneFor(witness.side)) || m_book.IsPlaySeenAlike();
+        return !(witness.ready || m_book.IsBatterDoneFor(witness.side)) ||
+               (m_book.IsPlaySeenAlike() && m_book.AreOutsReportedBy(witness.side, claim.situation));
     return m_book.AreRunsReportedBy(witness.side, claim.situation) && m_book.IsBatterDoneFor(witness.side);
+}
+
+bool Room::HasToldOtherwise(const Seat& witness, const Claim& claim) const {
+    const bool hasTold = m_book.IsBatterDoneFor(witness.side) ||
+                         m_referee.PresentPlay().flights[witness.side] == eGameStep::HomeRunNormal;
+    return hasTold && !m_book.IsPlaySeenAlike() && !Supports(witness, claim);
 }
 
 bool Room::HasClaimedEnd(const Seat& seat) const { return m_endClaim && m_endClaim->witness == seat.side; }

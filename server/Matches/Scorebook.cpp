@@ -31,6 +31,10 @@ bool IsNextHalf(const Situation& before, const Situation& next) {
     return next.batting == before.Fielding() && next.inning == before.inning + (before.batting == Home);
 }
 
+int OutsBetween(const Situation& before, const Situation& next) {
+    return (next.IsSameHalf(before) ? next.outs : Situation::OutsAHalf) - before.outs;
+}
+
 // Whether the match ends when the batting side of this situation makes its third out.
 bool EndsWithHalf(const Situation& situation, const MatchMode& mode) {
     if (situation.inning < Rules().LastInning) return false;
@@ -123,6 +127,11 @@ bool Scorebook::AreRunsReportedBy(Side witness, const Situation& next) const {
     return next.runs[m_agreed.batting] == m_agreed.runs[m_agreed.batting] + PlayAsSeenBy(witness).runs;
 }
 
+bool Scorebook::AreOutsReportedBy(Side witness, const Situation& next) const {
+    return witness == m_agreed.batting ||
+           m_pending[witness][witness].Total(&Counts::pOutCount) == OutsBetween(m_agreed, next);
+}
+
 bool Scorebook::IsBatterDoneFor(Side witness) const { return PlayAsSeenBy(witness).plateAppearances > 0; }
 
 const char* Scorebook::ObjectionToScore(const Situation& next, Side witness, PlayFacts facts) const {
@@ -140,10 +149,12 @@ const char* Scorebook::ObjectionToScore(const Situation& next, Side witness, Pla
 // on strikes, a walk and steals.
 const char* Scorebook::ObjectionToMissedPitch(const Situation& next, Side witness, PlayFacts facts) const {
     const Play play = PlayAsSeenBy(witness);
-    const int outs = (next.IsSameHalf(m_agreed) ? next.outs : Situation::OutsAHalf) - m_agreed.outs;
+    const int outs = OutsBetween(m_agreed, next);
     if (facts.pickedOff && play.plateAppearances > 0) return "a turn at bat ends without a pitch";
     if (facts.walked && (outs > 0 || play.hits > 0)) return "a chosen walk is no out and no hit";
     if (!facts.missed && !facts.unanswered) return nullptr;
+    const bool goesOn = play.plateAppearances == 0 && next.IsSameHalf(m_agreed);
+    if (goesOn && facts.called && !facts.struck && next.strikes > m_agreed.strikes) return "a ball counts as a strike";
     if (play.hits > 0) return "a hit of a missed pitch";
     const bool isThirdStrike = m_agreed.strikes == MostStrikes && (facts.struck || !facts.missed);
     if (outs > 0 && play.plateAppearances > play.walks && !isThirdStrike) return "an out without a third strike";
@@ -168,6 +179,8 @@ const char* Scorebook::ObjectionToPitch(const Situation& next, Side witness) con
     }
     if (play.plateAppearances == 0 && next.balls + next.strikes > m_agreed.balls + m_agreed.strikes + 1)
         return "a pitch counts twice";
+    if (play.plateAppearances == 0 && (next.balls < m_agreed.balls || next.strikes < m_agreed.strikes))
+        return "the count goes back";
     const int outs = next.outs - m_agreed.outs;
     if (outs < 0 || MostOuts(play) != next.RunnerCount() + outs) return "runners, outs and runs don't add up";
     return nullptr;

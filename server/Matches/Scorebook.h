@@ -83,8 +83,9 @@ public:
     const char* ObjectionToMissedPitch(const Situation& next, Side witness, PlayFacts facts) const;
     bool IsPlaySeenAlike() const;  // by the statistics of both clients
     bool AreRunsReportedBy(Side witness, const Situation& next) const;
-    bool IsBatterDoneFor(Side witness) const;  // his turn has ended on that client, too
-    enum class Confirmed { ByOpponent, No };   // only a confirmed claim counts the opponent's own statistics
+    bool AreOutsReportedBy(Side witness, const Situation& next) const;  // true for who bats: he counts none
+    bool IsBatterDoneFor(Side witness) const;                           // his turn has ended on that client, too
+    enum class Confirmed { ByOpponent, No };  // only a confirmed claim counts the opponent's own statistics
     void Agree(const Claim& claim, Confirmed confirmed, PlayFacts facts);
     void SetRuns(Side side, int runs);
 

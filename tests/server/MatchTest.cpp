@@ -79,6 +79,7 @@ public:
             auto& pitcher = report.record_by_pitcher[Lineup(!bottom).slot_player_seqs[0]];
             pitcher = {{BattersFaces, 1}};
             if (homeRun) pitcher[HomerunHits] = pitcher[LosePoint] = 1;
+            else pitcher[OutCount] = 1;
         }
         Send(Shared(report));
     }
@@ -617,6 +618,23 @@ TEST(Match, AFieldingClientCantLieAHomeRunAway) {
     }
 }
 
+// On a slow link the batter's snapshot is still under way as the fielder's says that he is out.
+TEST(Match, AHomeRunIsNoOutBecauseASnapshotComesLate) {
+    Duel duel("PvP");
+    BeginPitch(duel.Both(), 9, false);
+    ThrowAndSwing(*duel.home, *duel.visitor);
+    duel.visitor->ReportBatter(false, true);
+    duel.home->ReportBatter(false, false);
+    Wait(duel.server, 3);
+    for (SeatClient* client : duel.Both()) client->Send(Shared(PVP::C2S_InplayReady()));
+    PVP::C2S_PlayDebugInfo lie = duel.home->Snapshot(9, false, 1);
+    lie.OutCount = 1;
+    lie.CheckSnapShotVersion = duel.home->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
+    duel.home->Send(Shared(lie));
+    Wait(duel.server, 6);
+    EXPECT_EQ(duel.visitor->Notices<PVP::S2C_GameContinueInfo>().at(0)->m_iOutCount, 0);
+}
+
 // The fielding client grants a walk, and has spoilt the other's count.
 TEST(Match, AShownGrandSlamIsNotTakenForOneRun) {
     Duel duel("FullCount", {.date = DateTime::Of(2026, 12, 3, 12)});
@@ -881,12 +899,46 @@ TEST(Match, AnOutThatTheBatterHasNotSeenEndsNothing) {
     }
 }
 
+// The batting client has ended the play as a ground-rule double, so that the other's game goes on with three outs.
+TEST(Match, AThirdOutThatTheBattingClientDeniesIsNotTakenBack) {
+    Duel duel("PvP");
+    PlayToLastOut(duel);
+    ThrowAndSwing(*duel.visitor, *duel.home);
+    for (SeatClient* client : duel.Both()) client->ReportBatter(true, false);
+    Meet(duel.Both(), [&](const SeatClient& client) {
+        Situation next{.inning = 9, .batting = Home, .runs = {1, 0}, .outs = 3, .batter = 3};
+        if (client.match.is_home) {
+            next.outs = 2;
+            next.runners = {2};
+        }
+        return client.Snapshot(next);
+    });
+    const auto record = duel.visitor->Notices<PVP::S2C_GameContinueInfo>().at(0);
+    EXPECT_EQ(record->m_PvPNowHitterSeq, duel.visitor->Lineup(true).hitter_player_seqs[2]);
+    EXPECT_TRUE(record->m_dicSafeInfo.Empty());
+}
+
 void PlayToRunnerOnFirst(Duel& duel) {  // from the pitch for the last out
     for (SeatClient* client : duel.Both()) client->ReportWalk(true, false);
     const Situation next{.inning = 9, .batting = Home, .runs = {1, 0}, .outs = 2, .batter = 3, .runners = {2}};
     Meet(duel.Both(), [&](const SeatClient& client) { return client.Snapshot(next); });
     ChoosePitch(duel.Both());
     Wait(duel.server, 3);
+}
+
+// The batter's game would take only the first, and its snapshot would break the relay's laws for the other.
+TEST(Match, AChosenWalkAndAThrowToABaseExcludeEachOther) {
+    const std::shared_ptr<Record> walk = Shared(Make<PVP::C2C_ChangeStepToDirect>("eStep: 'IntentionFourBall'")),
+                                  pickOff = Shared(Make<PVP::C2C_CheckBase>("eCheckBase: 'BASE_1'"));
+    for (const bool isWalkFirst : {false, true}) {
+        Duel duel("PvP");
+        PlayToLastOut(duel);
+        PlayToRunnerOnFirst(duel);
+        duel.visitor->Send(isWalkFirst ? walk : pickOff);
+        duel.visitor->Send(isWalkFirst ? pickOff : walk);
+        EXPECT_EQ(duel.home->Notices<PVP::C2C_ChangeStepToDirect>().size(), isWalkFirst ? 1u : 0u);
+        EXPECT_EQ(duel.home->Notices<PVP::C2C_CheckBase>().size(), isWalkFirst ? 0u : 1u);
+    }
 }
 
 // The batter looks at another app for a moment.
@@ -1106,6 +1158,50 @@ TEST(Match, WhatAPlayerHasSeenCountsAfterHeHasGone) {
         EXPECT_EQ(record->m_iOutCount, !given.otherLies && !homeRun);
         EXPECT_EQ(record->m_dicUserScoreInfo.Get(duel.visitor->account)->Runs, !given.otherLies && homeRun);
     }
+}
+
+// The batter has called a second ball, is ready, and looks at another app for a moment.
+TEST(Match, ABallIsNoStrikeBecauseTheBatterLooksAway) {
+    const std::pair<int, int> lies[] = {{1, 1}, {0, 2}, {0, 0}};
+    for (const auto& [balls, strikes] : lies) {
+        SCOPED_TRACE(Format("{0}-{1}", balls, strikes));
+        Duel duel("PvP");
+        for (int pitch = 0; pitch < 2; ++pitch) {
+            const Situation now{.inning = 9, .balls = pitch};
+            Meet(duel.Both(), [&](const SeatClient& client) { return client.Snapshot(now); });
+            ChoosePitch(duel.Both());
+            Throw(*duel.home);
+            Take(*duel.visitor);
+        }
+        duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
+        for (const char* delay : {"delay: true", "delay: false"})
+            duel.visitor->Send(Shared(Make<PVP::C2S_Delay>(delay)));
+        duel.server.Step();
+        const Situation lie{.inning = 9, .balls = balls, .strikes = strikes};
+        Meet({&*duel.home}, [&](const SeatClient& client) { return client.Snapshot(lie); });
+        const auto record = duel.visitor->Notices<PVP::S2C_GameContinueInfo>().back();
+        EXPECT_EQ(record->m_iBallCount, 1);
+        EXPECT_EQ(record->m_iStrikeCount, 0);
+    }
+}
+
+// The batter says that he stands on first, by an error.
+TEST(Match, AnOutThatTheFielderHasToldStandsAfterHeHasGone) {
+    Duel duel("PvP");
+    BeginPitch(duel.Both(), 9, false);
+    ThrowAndSwing(*duel.home, *duel.visitor);
+    Wait(duel.server, 3);
+    for (SeatClient* client : duel.Both()) client->ReportBatter(false, false);
+    duel.home->Send(Shared(PVP::C2S_InplayReady()));
+    duel.server.Step();
+    duel.home->link->Close("Cut");
+    duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
+    duel.home.emplace(duel.server, duel.ann, duel.room, PVP::PVPJoinType::Reconnect);
+    Meet({&*duel.visitor},
+         [](const SeatClient& client) { return client.Snapshot({.inning = 9, .batter = 1, .runners = {0}}); });
+    const auto record = duel.visitor->Notices<PVP::S2C_GameContinueInfo>().back();
+    EXPECT_TRUE(record->m_dicSafeInfo.Empty());
+    EXPECT_EQ(record->m_PvPNowHitterSeq, duel.visitor->Lineup(false).hitter_player_seqs[0]);
 }
 
 // The fielder waits with the ball until the batter's link stalls, and then calls him out.
@@ -1345,6 +1441,25 @@ TEST(Match, LongMessagesCountAsSeveral) {
     for (int i = 0; i < 300; ++i) duel.home->Send(Shared(targets));
     Wait(duel.server, 1);
     EXPECT_TRUE(duel.home->link->Ended());
+}
+
+// The batter holds back his snapshot, and sends as much as the relay keeps until it comes. Else the pitcher's game
+// would wait for an answer, and he would lose his link for it.
+TEST(Match, NoFloodSwallowsTheOpponentsPitchType) {
+    Duel duel("PvP");
+    for (SeatClient* client : duel.Both()) client->Send(Shared(PVP::C2S_InplayReady()));
+    for (SeatClient* client : duel.Both()) {
+        PVP::C2S_PlayDebugInfo snapshot = client->Snapshot(9, false, 0);
+        snapshot.CheckSnapShotVersion = client->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
+        if (client == &*duel.visitor) {
+            for (int i = 0; i < 300; ++i) client->Send(Shared(PVP::C2C_BallInfo()));  // only the pitcher's passes
+            duel.server.Step();
+            duel.home->Send(Shared(PVP::C2S_SelectBallType()));
+            duel.server.Step();
+        }
+        client->Send(Shared(snapshot));
+    }
+    for (SeatClient* client : duel.Both()) EXPECT_EQ(client->Notices<PVP::S2C_SelectBallType>().size(), 1u);
 }
 
 // The relay drops it, but the sender's own game may have hit the ball with it.
