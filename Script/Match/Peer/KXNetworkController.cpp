@@ -78,13 +78,11 @@ void KXNetworkController::FlushStatistics() {
         message.record_by_hitter = std::exchange(record_by_hitter, {});
         Relay().GroupPVP->Send(std::move(message));
     };
-    if (!Single::Engine()->IsAttackToTeam(AccountIdx)) {
-        C2S_RecordAddDefender message;
-        message.record_by_pitcher = std::exchange(record_by_pitcher, {});
-        send(std::move(message));
-    } else if (!record_by_hitter.Empty()) {
-        send(C2S_RecordAddAttacker());
-    }
+    // Of an opponent who drops out as the sides change, his pitcher's last out is still to be sent.
+    if (Single::Engine()->IsAttackToTeam(AccountIdx) && record_by_pitcher.Empty()) return send(C2S_RecordAddAttacker());
+    C2S_RecordAddDefender message;
+    message.record_by_pitcher = std::exchange(record_by_pitcher, {});
+    send(std::move(message));
 }
 
 void KXNetworkController::ForgetStatistics() {

@@ -523,6 +523,25 @@ TEST(OverTheRelay, AStealCountsForTheRunnersSkillThoughHisClientEndsBeforeTheNex
     }
 }
 
+TEST(OverTheRelay, ALastOutCountsForThePitcherThoughHisClientEndsAsTheSidesChange) {
+    Match match({.seed = 3});
+    for (int i : {0, 1}) match.Client(i).bot.habits = {.takes = 1, .steals = 0, .pickOffs = 0, .walks = 0};
+    ASSERT_TRUE(match.UntilStep(0, StartPitch));
+    const int pitching = 1 - match.Batting();
+    const auto battersNotFaced = [&] {  // by the cards' statistics
+        int difference = 0;
+        for (const Server::OwnedCard& card : match.Stored(pitching).cards) difference -= card.statistics.pBattersFaces;
+        for (const Server::OwnedCard& card : match.Stored(1 - pitching).cards)
+            difference += card.statistics.PlateAppearances;
+        return difference;
+    };
+    const int before = battersNotFaced();
+    for (eGameStep step : {ChangeTurns, eGameStep::EnterHitter}) ASSERT_TRUE(match.UntilStep(1 - pitching, step));
+    match.Suffer(Mishap::Kill, pitching, 3);
+    match.ExpectEnd(Compare::Situations);
+    EXPECT_EQ(battersNotFaced(), before);
+}
+
 TEST(OverTheRelay, AnEndThatIsLostWithTheLinkIsPlayedAgain) {
     for (eGameMode mode : {eGameMode::PvP, Challenge}) {
         SCOPED_TRACE(NameOf(mode));
