@@ -298,8 +298,10 @@ void KXBall::SimulateFlight(Vec3 (KXBall::*step)(), bool bNotesFirstBound) {
         m_pBasicInfo.SetPosition((this->*step)());
         CheckCatchInfo(GetPosition(), vBefore);
         if (bNotesFirstBound && iBoundTic == -1 && fly.m_iBoundCnt == 1) iBoundTic = fly.m_iFrame;
-        constexpr float OutOfThePark = 250;  // metres; a foul that is foreseen through the stands meets nothing there
-        if (fly.IsDecisionToFoul() && GetPosition().Flat().Length() > OutOfThePark) break;
+        // Metres. What is foreseen through the stands meets nothing there, unless it is a home run.
+        constexpr float OutOfThePark = 250;
+        const bool bEndsInStands = fly.IsDecisionToFoul() || fly.IsDecisionToHits();
+        if (bEndsInStands && GetPosition().Flat().Length() > OutOfThePark) break;
         if (fly.m_iFrame >= iLast) {  // it comes to rest where it has got to
             LogEndlessFlight(*this);
             break;

@@ -175,3 +175,19 @@ TEST(Stadium, EveryFlightIsDecided) {
     }
     EXPECT_GT(iDecided[static_cast<int>(eDecisionToHit::HomeRun)], 20);
 }
+
+// Else it would be foreseen falling for ever, and the fielders would set out for there.
+TEST(Stadium, AFairFlyThatCurvesIntoTheStandsEndsThere) {
+    TestGame game;
+    Create("ST_002")->Add<KXStadiumObject>();
+    Single::GameData()->Stadium()->SetStadium(eStadium::ST_002);
+    KXBall ball(nullptr);
+    ball.Initialize();
+    HitInfo info;
+    info.SetInfo(34.27f, {-0.1317f, 0.853f, 0.505f}, {0, 0.7f, 0});
+    info.m_pHitData = std::make_shared<HitData>();
+    info.m_pHitData->fX2 = -4;
+    ball.SetHitToOnlySimul(info);
+    EXPECT_EQ(info.m_pSimulInfo->m_eDecision, eDecisionToHit::Hits);
+    EXPECT_GT(info.m_pSimulInfo->m_pFlight->listHistory.back().m_vPos.y, 0);
+}
