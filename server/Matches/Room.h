@@ -238,7 +238,6 @@ private:
     bool IsEndSeenBy(const Seat& opponent) const;  // of who claims it
     bool HasToldOfPlay(const Seat& seat) const;    // how it ends, or at least of a run or the batter
     bool Supports(const Seat& witness, const Claim& claim) const;
-    bool HasToldOtherwise(const Seat& witness, const Claim& claim) const;  // of the batter or a home run
     void AcceptEnd();
     void FinishByRuns();
     void Forfeit(Seat& loser, GameGiveupType kind);

@@ -119,11 +119,11 @@ void Room::EndWait() {
     const std::string reason = Format("{0} did not come in time", awaitsSnapshot ? "a snapshot" : "the next step");
     if (awaitsSnapshot) {
         if (isCounted) debtor->awaited += Rules().SnapshotSeconds;  // the game sends it by itself
-        // Who withholds it can't undo the play that the other's shows. But on a slow link it may be under way, and what
-        // he has told before counts.
+        // The play that the other's shows stands. But on a slow link it may be under way, and what he has told before
+        // counts.
         for (const Seat& seat : m_seats) {
             if (!seat.snapshot || !seat.snapshot->IsLawful()) continue;
-            if (HasToldOtherwise(Opponent(seat), *seat.snapshot)) return Dispute(reason);
+            if (!Supports(Opponent(seat), *seat.snapshot)) return Dispute(reason);
             Agree(*seat.snapshot, Scorebook::Confirmed::No);
         }
     }

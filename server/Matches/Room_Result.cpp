@@ -53,21 +53,15 @@ bool Room::WasCutShort() const {
 }
 
 // Whether what that client has shown of the last play speaks for the claimed runs and outs. Who has gone in the middle
-// of it may not have reported them.
+// of it may not have reported them. Where his snapshot is missing, all that he has reported has to fit.
 bool Room::Supports(const Seat& witness, const Claim& claim) const {
     const Situation& agreed = m_book.Agreed();
     if (m_referee.PresentPlay().flights[witness.side] == eGameStep::HomeRunNormal)
         return claim.situation.runs[agreed.batting] == agreed.runs[agreed.batting] + agreed.RunnerCount() + 1;
-    if (witness.presence != Presence::Present)
+    if (witness.presence != Presence::Present || witness.owesSnapshot)
         return !(witness.ready || m_book.IsBatterDoneFor(witness.side)) ||
                (m_book.IsPlaySeenAlike() && m_book.AreOutsReportedBy(witness.side, claim.situation));
     return m_book.AreRunsReportedBy(witness.side, claim.situation) && m_book.IsBatterDoneFor(witness.side);
-}
-
-bool Room::HasToldOtherwise(const Seat& witness, const Claim& claim) const {
-    const bool hasTold = m_book.IsBatterDoneFor(witness.side) ||
-                         m_referee.PresentPlay().flights[witness.side] == eGameStep::HomeRunNormal;
-    return hasTold && !m_book.IsPlaySeenAlike() && !Supports(witness, claim);
 }
 
 bool Room::HasClaimedEnd(const Seat& seat) const { return m_endClaim && m_endClaim->witness == seat.side; }

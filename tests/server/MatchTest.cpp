@@ -618,21 +618,34 @@ TEST(Match, AFieldingClientCantLieAHomeRunAway) {
     }
 }
 
-// On a slow link the batter's snapshot is still under way as the fielder's says that he is out.
-TEST(Match, AHomeRunIsNoOutBecauseASnapshotComesLate) {
-    Duel duel("PvP");
-    BeginPitch(duel.Both(), 9, false);
-    ThrowAndSwing(*duel.home, *duel.visitor);
-    duel.visitor->ReportBatter(false, true);
-    duel.home->ReportBatter(false, false);
-    Wait(duel.server, 3);
-    for (SeatClient* client : duel.Both()) client->Send(Shared(PVP::C2S_InplayReady()));
-    PVP::C2S_PlayDebugInfo lie = duel.home->Snapshot(9, false, 1);
-    lie.OutCount = 1;
-    lie.CheckSnapShotVersion = duel.home->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
-    duel.home->Send(Shared(lie));
-    Wait(duel.server, 6);
-    EXPECT_EQ(duel.visitor->Notices<PVP::S2C_GameContinueInfo>().at(0)->m_iOutCount, 0);
+// On a slow link one player's snapshot is still under way as the other's tells of an out in place of his home run, or
+// of an error or a foul in place of the out.
+TEST(Match, WhatAPlayerHasReportedCountsThoughHisSnapshotComesLate) {
+    const Situation first{.inning = 9};
+    Situation out = first, onFirst = first, fouled = first;
+    out.outs = out.batter = onFirst.batter = fouled.strikes = 1;
+    onFirst.runners = {0};
+    struct Case {
+        bool isHomeRun;
+        Situation lie;
+    };
+    for (const auto& [isHomeRun, lie] : {Case{true, out}, {false, onFirst}, {false, fouled}}) {
+        SCOPED_TRACE(Format("{0} out, {1} on base", lie.outs, lie.RunnerCount()));
+        Duel duel("PvP");
+        BeginPitch(duel.Both(), 9, false);
+        ThrowAndSwing(*duel.home, *duel.visitor);
+        if (lie != fouled) duel.visitor->ReportBatter(false, isHomeRun);
+        duel.home->ReportBatter(false, false);
+        Wait(duel.server, 3);
+        for (SeatClient* client : duel.Both()) client->Send(Shared(PVP::C2S_InplayReady()));
+        SeatClient& liar = isHomeRun ? *duel.home : *duel.visitor;
+        PVP::C2S_PlayDebugInfo snapshot = liar.Snapshot(lie);
+        snapshot.CheckSnapShotVersion = liar.Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
+        liar.Send(Shared(snapshot));
+        Wait(duel.server, 6);
+        EXPECT_EQ(liar.Notices<PVP::S2C_GameContinueInfo>().size(), 1u);
+        EXPECT_EQ(duel.server.Game().Matches().FindRoom(duel.room)->Book().Agreed(), first);
+    }
 }
 
 // The fielding client grants a walk, and has spoilt the other's count.
