@@ -121,8 +121,18 @@ void Room::FinishByRuns() {
     Finish(winner, Ending::PlayedOut, GameGiveupType::None);
 }
 
+bool Room::MayHaveEnded() const {
+    using enum PlayReferee::Turn;
+    const PlayReferee::Play& play = m_referee.PresentPlay();
+    const Situation& before = m_book.Agreed();
+    const bool endsTurnAtBat = play.struck ? before.strikes == 2 : before.balls == 3;
+    return m_book.MayEndInThisHalf() && (play.turn == Unknown || (play.turn == Everyone && endsTurnAtBat));
+}
+
 void Room::Forfeit(Seat& loser, GameGiveupType kind) {
     m_tally.forfeits += !loser.outcome;
+    // Who gives up as he sees the last out has lost the bet, too.
+    if (!IsAway(loser) && MayHaveEnded()) CallBets();
     m_betting.GiveUp(loser.side);
     Finish(Other(loser.side), Ending::Forfeit, kind);
     Seat& winner = Opponent(loser);

@@ -1925,6 +1925,20 @@ TEST(RankedMatch, NobodyBetsOnABallThatMayHaveEndedTheMatch) {
     }
 }
 
+// The visitor leads and has bet. The batter takes a first ball, or hits.
+TEST(RankedMatch, WhoSeesTheLastOutCantGiveUpAtTheOldStake) {
+    const std::pair<void (*)(SeatClient&), int> courses[] = {{Take, 100}, {Swing, 200}};
+    for (const auto& [decide, stake] : courses) {
+        Duel duel("VexorLeague");
+        PlayToLastOut(duel, 7);
+        duel.visitor->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
+        Throw(*duel.visitor);
+        decide(*duel.home);
+        const PVP::EndGameAck result = duel.home->Ask(Make<PVP::EndGame>("giveup_type: 'VexorLeagueGiveup'"));
+        EXPECT_EQ(result.capture_betting_value, -stake);
+    }
+}
+
 // Else one person's second account could give him points by the second.
 TEST(RankedMatch, WhoGivesUpAtOnceIsWorthPointsOnceADay) {
     Duel duel("VexorLeague");
