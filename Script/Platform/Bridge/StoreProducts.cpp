@@ -4,6 +4,7 @@
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
+#include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/LoginRecord.h"
