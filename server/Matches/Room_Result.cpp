@@ -125,7 +125,8 @@ bool Room::MayHaveEnded() const {
     using enum PlayReferee::Turn;
     const PlayReferee::Play& play = m_referee.PresentPlay();
     const Situation& before = m_book.Agreed();
-    const bool endsTurnAtBat = play.struck ? before.strikes == 2 : before.balls == 3;
+    const bool endsTurnAtBat =
+        play.struck ? before.strikes == Situation::MostStrikes : before.balls == Situation::MostBalls;
     return m_book.MayEndInThisHalf() && (play.turn == Unknown || (play.turn == Everyone && endsTurnAtBat));
 }
 

@@ -8,7 +8,6 @@ namespace {
 
 using Counts = pd_PlayerRecordData;
 
-constexpr int MostBalls = 3, MostStrikes = 2;
 constexpr int LongestHittingStreak = 7;  // the skill counts no further
 constexpr int Trances = 3;               // the skill's values are a weight and a bonus for each
 
@@ -19,8 +18,8 @@ Situation Opening(const MatchMode& mode) {
     Situation opening;
     opening.inning = Rules().LastInning - mode.innings + 1;
     if (!mode.IsChallenge()) return opening;
-    opening.balls = MostBalls;
-    opening.strikes = MostStrikes;
+    opening.balls = Situation::MostBalls;
+    opening.strikes = Situation::MostStrikes;
     opening.outs = Situation::OutsAHalf - 1;
     opening.runners = {2, 1, 0};
     opening.batter = 3;
@@ -156,7 +155,7 @@ const char* Scorebook::ObjectionToMissedPitch(const Situation& next, Side witnes
     const bool goesOn = play.plateAppearances == 0 && next.IsSameHalf(m_agreed);
     if (goesOn && facts.called && !facts.struck && next.strikes > m_agreed.strikes) return "a ball counts as a strike";
     if (play.hits > 0) return "a hit of a missed pitch";
-    const bool isThirdStrike = m_agreed.strikes == MostStrikes && (facts.struck || !facts.missed);
+    const bool isThirdStrike = m_agreed.strikes == Situation::MostStrikes && (facts.struck || !facts.missed);
     if (outs > 0 && play.plateAppearances > play.walks && !isThirdStrike) return "an out without a third strike";
     const bool isCallAll = facts.called && !facts.stealing;  // no runner's play has followed
     if ((facts.unanswered || isCallAll) && outs > facts.steals + isThirdStrike) return "more outs than steals";
@@ -167,7 +166,7 @@ const char* Scorebook::ObjectionToMissedPitch(const Situation& next, Side witnes
 
 const char* Scorebook::ObjectionToPitch(const Situation& next, Side witness) const {
     const Play play = PlayAsSeenBy(witness);
-    if (!IsWithin(next.balls, 0, MostBalls) || !IsWithin(next.strikes, 0, MostStrikes) ||
+    if (!IsWithin(next.balls, 0, Situation::MostBalls) || !IsWithin(next.strikes, 0, Situation::MostStrikes) ||
         !IsWithin(next.outs, 0, Situation::OutsAHalf - 1))
         return "a count is out of range";
     if (!next.IsSameHalf(m_agreed)) {

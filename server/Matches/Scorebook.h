@@ -14,6 +14,7 @@ namespace PVP = Tcp::PVP;
 struct Situation {
     static constexpr eBASE Bases[] = {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3};
     static constexpr int OutsAHalf = 3;
+    static constexpr int MostBalls = 3, MostStrikes = 2;  // of a batter who is still up
 
     Side Fielding() const { return Other(batting); }
     bool IsSameHalf(const Situation& other) const { return inning == other.inning && batting == other.batting; }
