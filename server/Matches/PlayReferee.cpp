@@ -305,7 +305,9 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_HitPlayEnd& end)
 }
 
 template<> Verdict PlayReferee::Check(const Sender& sender, C2C_CurrentGameStep& entered) {
-    if (sender.stage != Stage::Play || m_play.flights[sender.side] != eGameStep::None) return Verdict::Taken;
+    if (sender.stage != Stage::Play) return Verdict::Taken;
+    m_play.goesOn[sender.side] |= IsAnyOf(entered.eStep, {eGameStep::EnterHitter, eGameStep::InPlayReady});
+    if (m_play.flights[sender.side] != eGameStep::None) return Verdict::Taken;
     m_play.flights[sender.side] = FlightOf(entered.eStep);
     m_play.fouled |= entered.eStep == eGameStep::FoulPlay;
     m_play.homered = std::ranges::count(m_play.flights, eGameStep::HomeRunNormal) == std::ssize(m_play.flights);

@@ -40,6 +40,7 @@ public:
         bool seenByBoth = false;    // both clients were there as the ball was swung at, called or thrown to a base
         std::vector<int> scorers;
         bool hasFielderToldOfRun = false;
+        BySide<bool> goesOn{};        // on that client, which prepares for the next pitch
         BySide<eGameStep> flights{};  // what each client made of the batted ball: a hit, a foul or a home run
     };
 

@@ -240,7 +240,7 @@ private:
     bool Supports(const Seat& witness, const Claim& claim) const;
     void AcceptEnd();
     void FinishByRuns();
-    bool MayHaveEnded() const;  // with the ball that has just been hit or called
+    bool MayHaveEndedFor(const Seat& winner) const;  // with the ball that has just been hit or called
     void Forfeit(Seat& loser, GameGiveupType kind);
     void BreakOff(Seat& seat);
     void Depart(Seat& seat);

@@ -41,9 +41,10 @@ void Room::ClaimTimeOut(Seat& seat, GameGiveupType kind) {
     const int needed = Mode().IsRanked() ? Rules().RankedClaimSeconds : Rules().FriendlyClaimSeconds;
     Seat& opponent = Opponent(seat);
     if (fitsMode && opponent.presence == Presence::Away && Absence(opponent) >= needed) return Forfeit(opponent, kind);
-    // The opponent came back as his absence was claimed. If it was his first arrival, its seconds are forgotten.
-    const bool hasBeenAway = opponent.awaited >= needed || seat.awaitsRecordedPitch;
-    if (!fitsMode || !IsAttending(opponent) || !hasBeenAway) return Depart(seat);
+    // The opponent came back as his absence was claimed, and may have gone again. If it was his first arrival, its
+    // seconds are forgotten.
+    const bool wasBack = seat.awaitsRecordedPitch || (IsAttending(opponent) && opponent.awaited >= needed);
+    if (!fitsMode || !wasBack) return Depart(seat);
     seat.awaitsRecordedPitch ? GiveRecord(seat) : Dispute("an absence was claimed as it ended");
 }
 
@@ -121,19 +122,20 @@ void Room::FinishByRuns() {
     Finish(winner, Ending::PlayedOut, GameGiveupType::None);
 }
 
-bool Room::MayHaveEnded() const {
+bool Room::MayHaveEndedFor(const Seat& winner) const {
     using enum PlayReferee::Turn;
     const PlayReferee::Play& play = m_referee.PresentPlay();
     const Situation& before = m_book.Agreed();
     const bool endsTurnAtBat =
         play.struck ? before.strikes == Situation::MostStrikes : before.balls == Situation::MostBalls;
-    return m_book.MayEndInThisHalf() && (play.turn == Unknown || (play.turn == Everyone && endsTurnAtBat));
+    return m_book.MayEndInThisHalf() && !play.goesOn[winner.side] &&
+           (play.turn == Unknown || (play.turn == Everyone && endsTurnAtBat));
 }
 
 void Room::Forfeit(Seat& loser, GameGiveupType kind) {
     m_tally.forfeits += !loser.outcome;
     // Who gives up as he sees the last out has lost the bet, too.
-    if (!IsAway(loser) && MayHaveEnded()) CallBets();
+    if (!IsAway(loser) && MayHaveEndedFor(Opponent(loser))) CallBets();
     m_betting.GiveUp(loser.side);
     Finish(Other(loser.side), Ending::Forfeit, kind);
     Seat& winner = Opponent(loser);

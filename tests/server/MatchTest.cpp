@@ -1925,15 +1925,22 @@ TEST(RankedMatch, NobodyBetsOnABallThatMayHaveEndedTheMatch) {
     }
 }
 
-// The visitor leads and has bet. The batter takes a first ball, or hits.
+// The visitor leads and has bet. The batter takes a first ball, or hits. Once the next one walks on, nothing has ended.
 TEST(RankedMatch, WhoSeesTheLastOutCantGiveUpAtTheOldStake) {
-    const std::pair<void (*)(SeatClient&), int> courses[] = {{Take, 100}, {Swing, 200}};
-    for (const auto& [decide, stake] : courses) {
+    struct Case {
+        void (*decide)(SeatClient&);
+        bool goesOn;
+        int stake;
+    };
+    for (const auto& [decide, goesOn, stake] : {Case{Take, false, 100}, {Swing, false, 200}, {Swing, true, 100}}) {
         Duel duel("VexorLeague");
         PlayToLastOut(duel, 7);
         duel.visitor->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
         Throw(*duel.visitor);
         decide(*duel.home);
+        duel.server.Step();
+        if (goesOn) duel.visitor->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'EnterHitter'")));
+        duel.server.Step();
         const PVP::EndGameAck result = duel.home->Ask(Make<PVP::EndGame>("giveup_type: 'VexorLeagueGiveup'"));
         EXPECT_EQ(result.capture_betting_value, -stake);
     }
@@ -2066,18 +2073,23 @@ TEST(Match, AClaimThatCrossesTheOpponentsReturnOrHisWinDecidesNothing) {
     }
 }
 
+// Also if he goes again at once.
 TEST(RankedMatch, AClaimThatCrossesTheOpponentsFirstArrivalCostsNothing) {
-    TestServer server({.sampleAccounts = true});
-    TestPlayer ann(server, "ann"), bob(server, "bob"), slow(server, TestPlayer::NoLogin());
-    for (TestPlayer* player : {&ann, &bob}) StoreRankedSquad(*player);
-    for (TestPlayer* player : {&ann, &bob}) player->Ask(Make<MatchAdd>("matching_type: 'VexorLeague'"));
-    SeatClient quick(server, ann, RoomOf(ann));
-    TakeSeat(slow, bob, RoomOf(bob));
-    Wait(server, 60);
-    slow.Send(Shared(PVP::C2S_ReadyGame()));
-    server.Step();
-    EXPECT_EQ(quick.Outcome(Make<PVP::EndGame>("giveup_type: 'VexorLeagueTimeout'")), "SyncError");
-    EXPECT_TRUE(quick.Notices<PVP::S2C_GameContinueInfo>().back()->Continue);
+    for (const bool goesAgain : {false, true}) {
+        SCOPED_TRACE(goesAgain);
+        TestServer server({.sampleAccounts = true});
+        TestPlayer ann(server, "ann"), bob(server, "bob"), slow(server, TestPlayer::NoLogin());
+        for (TestPlayer* player : {&ann, &bob}) StoreRankedSquad(*player);
+        for (TestPlayer* player : {&ann, &bob}) player->Ask(Make<MatchAdd>("matching_type: 'VexorLeague'"));
+        SeatClient quick(server, ann, RoomOf(ann));
+        TakeSeat(slow, bob, RoomOf(bob));
+        Wait(server, 60);
+        slow.Send(Shared(PVP::C2S_ReadyGame()));
+        if (goesAgain) slow.Send(Shared(Make<PVP::C2S_Delay>("delay: true")));
+        server.Step();
+        EXPECT_EQ(quick.Outcome(Make<PVP::EndGame>("giveup_type: 'VexorLeagueTimeout'")), "SyncError");
+        EXPECT_TRUE(quick.Notices<PVP::S2C_GameContinueInfo>().back()->Continue);
+    }
 }
 
 // As when the server's own line fails.
