@@ -58,8 +58,8 @@ void PlayReferee::UndoPlay() {
     m_play = {};
 }
 
-void PlayReferee::SpendPower() {
-    m_spentPitcher = m_teams[m_book.Agreed().Fielding()].Pitcher().seq;
+void PlayReferee::SpendPower(std::optional<int64_t> pitcher) {
+    m_spentPitcher = pitcher;
     m_spentOn = PresentTurnAtBat();
 }
 
@@ -118,8 +118,9 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_BallInfo& pitch) {
     if (!m_play.gaugeStarted || m_play.turn != Turn::Fielder) return Verdict::OutOfTurn;
     m_play.pitched = true;
     m_play.turn = Turn::Batter;
-    pitch.m_bPitchingPower &= m_spentPitcher != m_teams[m_book.Agreed().Fielding()].Pitcher().seq;
-    if (pitch.m_bPitchingPower) SpendPower();
+    const int64_t pitcher = m_teams[m_book.Agreed().Fielding()].Pitcher().seq;
+    pitch.m_bPitchingPower &= m_spentPitcher != pitcher;
+    if (pitch.m_bPitchingPower) SpendPower(pitcher);
     return Verdict::Taken;
 }
 

@@ -60,7 +60,9 @@ public:
     }
     void ForgetPlay();  // once its end is agreed
     void UndoPlay();
-    void SpendPower();  // the pitcher's, for this turn at bat
+    // Who has put all his power into a pitch of this turn at bat, or nobody.
+    std::optional<int64_t> PowerSpentBy() const { return m_spentPitcher; }
+    void SpendPower(std::optional<int64_t> pitcher);
 
     const Play& PresentPlay() const { return m_play; }
     const char* Difference() const;  // by which the two clients can't end this play alike; or none
@@ -97,7 +99,7 @@ private:
     const Scorebook& m_book;
     Play m_play;
     BySide<SideState> m_sides;
-    std::optional<int64_t> m_spentPitcher;  // who has put all his power into a pitch of this turn at bat:
+    std::optional<int64_t> m_spentPitcher;  // on this turn at bat:
     std::pair<Side, int> m_spentOn{};
 };
 

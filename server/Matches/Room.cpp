@@ -234,9 +234,10 @@ void Room::CompareSnapshots() {
         };
         if (lawful == claims.end() || !m_played || isDenied(*lawful)) return Dispute(reason);
         Agree(*lawful, Scorebook::Confirmed::No);
+        const std::optional<int64_t> spent = m_referee.PowerSpentBy();
         Repair(reason);
-        // The record gives a pitcher his power back: else he could have it for every pitch.
-        if (unlawful->witness == m_book.Agreed().Fielding()) m_referee.SpendPower();
+        // The record gives a pitcher his power back. Who tells nonsense could have it for every pitch.
+        if (unlawful->witness == m_book.Agreed().Fielding()) m_referee.SpendPower(spent);
         return;
     }
     if (claims.front().situation != claims.back().situation) return Dispute("the snapshots differ");

@@ -18,10 +18,11 @@
 //   it. A pitch that wasn't thrown begins anew. One that was called, or that a batter who drops out had not swung at,
 //   is no hit, and puts out nobody but by strikes and steals. What a player has reported counts after he has gone, too.
 //   Who claims an end and leaves for good has lost, unless the other has seen it.
-// - A wait that lasts too long ends with the record: the pitch is thrown again. So does a play that takes longer than
-//   an honest one: its time beyond SceneSeconds adds up over the match, to PatienceSeconds at most. Where nobody alone
-//   has caused it, that is a dispute, and so it is when both have seen the play end and differ. Too many of those end
-//   the match.
+// - A wait that lasts too long ends with the record: the pitch is thrown again. (Where only a snapshot is missing, the
+//   play that the other one shows stands, if it fits what the late player has reported.) So does a play that takes
+//   longer than an honest one: its time beyond SceneSeconds adds up over the match, to PatienceSeconds at most. Where
+//   nobody alone has caused it, that is a dispute, and so it is when both have seen the play end and differ. Too many
+//   of those end the match.
 // - No pitch is over sooner than PitchSeconds after its choice.
 //
 // A room knows no connection and no clock. It takes events with their time, and gives messages for its two seats.

@@ -124,7 +124,8 @@ void Room::EndWait() {
         for (const Seat& seat : m_seats) {
             if (!seat.snapshot || !seat.snapshot->IsLawful()) continue;
             if (!Supports(Opponent(seat), *seat.snapshot)) return Dispute(reason);
-            Agree(*seat.snapshot, Scorebook::Confirmed::No);
+            Agree(*seat.snapshot,
+                  m_book.IsPlaySeenAlike() ? Scorebook::Confirmed::ByOpponent : Scorebook::Confirmed::No);
         }
     }
     if (!debtor) return Dispute(reason);

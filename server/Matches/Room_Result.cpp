@@ -128,8 +128,8 @@ bool Room::MayHaveEndedFor(const Seat& winner) const {
     const Situation& before = m_book.Agreed();
     const bool endsTurnAtBat =
         play.struck ? before.strikes == Situation::MostStrikes : before.balls == Situation::MostBalls;
-    return m_book.MayEndInThisHalf() && !play.goesOn[winner.side] &&
-           (play.turn == Unknown || (play.turn == Everyone && endsTurnAtBat));
+    return m_book.MayEndInThisHalf() && !winner.ready && !play.goesOn[winner.side] &&
+           (play.called && !play.stealing ? endsTurnAtBat : play.turn == Unknown);
 }
 
 void Room::Forfeit(Seat& loser, GameGiveupType kind) {

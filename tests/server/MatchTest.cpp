@@ -1925,14 +1925,21 @@ TEST(RankedMatch, NobodyBetsOnABallThatMayHaveEndedTheMatch) {
     }
 }
 
-// The visitor leads and has bet. The batter takes a first ball, or hits. Once the next one walks on, nothing has ended.
+// The visitor leads and has bet. The batter takes or misses the first pitch, or hits. Once the next one walks on,
+// nothing has ended.
 TEST(RankedMatch, WhoSeesTheLastOutCantGiveUpAtTheOldStake) {
     struct Case {
         void (*decide)(SeatClient&);
         bool goesOn;
         int stake;
     };
-    for (const auto& [decide, goesOn, stake] : {Case{Take, false, 100}, {Swing, false, 200}, {Swing, true, 100}}) {
+    const auto miss = [](SeatClient& batter) {
+        Swing(batter);
+        batter.Send(Shared(Make<PVP::C2C_PitchDecision>("eStep: 'CatcherCatch', result: {}")));
+        batter.Send(Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionStrike', bStrike: true")));
+    };
+    for (const auto& [decide, goesOn, stake] :
+         {Case{Take, false, 100}, {miss, false, 100}, {Swing, false, 200}, {Swing, true, 100}}) {
         Duel duel("VexorLeague");
         PlayToLastOut(duel, 7);
         duel.visitor->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
