@@ -239,9 +239,11 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_PossibleTagUp& tagUp) {
 // ---- fielding
 
 template<> Verdict PlayReferee::Check(const Sender&, C2C_HardCatch& draws) {
-    return WellFormedIf(std::ranges::all_of(draws.dicHardCatch, [&](const auto& fielder) {
+    const bool isWellFormed = std::ranges::all_of(draws.dicHardCatch, [&](const auto& fielder) {
         return IsFielder(fielder.first) && fielder.second.size() <= HardCatchFlags;
-    }));
+    });
+    m_play.drawn |= isWellFormed;
+    return WellFormedIf(isWellFormed);
 }
 
 template<> Verdict PlayReferee::Check(const Sender&, C2C_CatchPlayerInfo& plan) {
@@ -256,16 +258,25 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_CatchMotion& motion) {
     return WellFormedIf(IsFielding(motion.ePosition));
 }
 
+// A client tells a throw just before the decision from which it comes. With the decision alone, the batter's match
+// would stand still until the throw is told, while the fielder's goes on.
 template<> Verdict PlayReferee::Check(const Sender&, C2C_CatchedAction& action) {
     const pd_CheckAIResultToCatchedAction* what = action.pCatchedAction.get();
-    return WellFormedIf(IsFielder(action.iSeqID) && what && IsWait(what->iWaitTagTic) &&
-                        IsNameOf<eThrowAim>(what->eAimToThrow));
+    if (!IsFielder(action.iSeqID) || !what || !IsWait(what->iWaitTagTic) || !IsNameOf<eThrowAim>(what->eAimToThrow))
+        return Verdict::Malformed;
+    const bool throwsToBase = what->bIsPvPNowThrow && what->eBaseToThrow != eBASE::BASE_NONE;
+    const bool throws = throwsToBase || !(what->vRelayToThrow == Vec3{});
+    const bool isTold = std::exchange(m_play.thrower, std::nullopt) == action.iSeqID;
+    return WellFormedIf(!throws || isTold);
 }
 
 template<> Verdict PlayReferee::Check(const Sender&, C2C_ThrowInfo& thrown) {
     const pd_ThrowActionInfo* how = thrown.ThrowInfo.get();
-    return WellFormedIf(IsFielder(thrown.m_iPlayerSeq) && IsWait(thrown.iWaitTic) && how && IsWait(how->m_iDelayTic) &&
-                        IsNameOf<eThrowAim>(how->m_eAim));
+    if (!IsFielder(thrown.m_iPlayerSeq) || !IsWait(thrown.iWaitTic) || !how || !IsWait(how->m_iDelayTic) ||
+        !IsNameOf<eThrowAim>(how->m_eAim))
+        return Verdict::Malformed;
+    m_play.thrower = thrown.m_iPlayerSeq;
+    return Verdict::Taken;
 }
 
 template<> Verdict PlayReferee::Check(const Sender&, C2C_ChangeCatcher& change) {
@@ -349,14 +360,14 @@ const std::unordered_map<std::type_index, PlayReferee::Row>& PlayReferee::Rows()
         RowFor<C2C_ChangeStepToDirect>(Fielding, AtBat),
         RowFor<C2C_HardCatch>(Fielding, InPlay),
         RowFor<C2C_CatchPlayerInfo>(Fielding, InPlay),
-        RowFor<C2C_Catch>(Fielding, InPlay),
-        RowFor<C2C_CatchMotion>(Fielding, InPlay),
-        RowFor<C2C_CatchedAction>(Fielding, InPlay),
-        RowFor<C2C_ThrowInfo>(Fielding, InPlay),
+        RowFor<C2C_Catch>(Fielding, OnceDrawn),
+        RowFor<C2C_CatchMotion>(Fielding, OnceDrawn),
+        RowFor<C2C_CatchedAction>(Fielding, OnceDrawn),
+        RowFor<C2C_ThrowInfo>(Fielding, OnceDrawn),
         RowFor<C2C_ChangeCatcher>(Fielding, InPlay),
         RowFor<C2C_DefenderTargetPos>(Fielding, InPlay),
         RowFor<C2C_FlowActionToSlowStopRunAim>(Fielding, InPlay),
-        RowFor<C2C_JudgeDecision>(Fielding, InPlay),
+        RowFor<C2C_JudgeDecision>(Fielding, OnceDrawn),
         RowFor<C2C_AddScore>(Fielding, InPlay),
         RowFor<C2C_FoulEnd>(Fielding, InPlay),
 
@@ -389,14 +400,20 @@ const std::unordered_map<std::type_index, PlayReferee::Row>& PlayReferee::Rows()
     return rows;
 }
 
+bool PlayReferee::LacksDraws(const Network::TcpGroupC2C& message) const {
+    const auto row = Rows().find(typeid(message));
+    const bool isBallLoose = !m_play.stealing && !m_play.pickedOff && !m_play.walked;  // hit, or past the catcher
+    return isBallLoose && !m_play.drawn && row != Rows().end() && row->second.when == When::OnceDrawn;
+}
+
 Verdict PlayReferee::Judge(const Sender& sender, Network::TcpGroupC2C& message) {
     const auto found = Rows().find(typeid(message));
     if (found == Rows().end() || found->second.when == When::Never) return Verdict::Malformed;
     const Row& row = found->second;
     const Role role = sender.side == m_book.Agreed().batting ? Role::Batting : Role::Fielding;
     if (row.role != Role::Either && row.role != role && !sender.alone) return Verdict::OutOfTurn;
-    if (row.when == When::InPlay ? sender.stage != Stage::Play
-                                 : row.when == When::AtBat && sender.stage == Stage::Between)
+    const bool isInPlay = row.when == When::InPlay || row.when == When::OnceDrawn;
+    if (isInPlay ? sender.stage != Stage::Play : row.when == When::AtBat && sender.stage == Stage::Between)
         return Verdict::OutOfTurn;
     return row.check(*this, sender, message);
 }

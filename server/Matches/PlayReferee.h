@@ -36,8 +36,10 @@ public:
         Turn turn = Turn::Fielder;
         bool begun = false;  // by a pitch type, a pick-off or a chosen walk
         bool typeChosen = false, gaugeStarted = false, caught = false;
-        bool decidedTwice = false;  // its second swing or call was dropped, but the sender's own game follows it
-        bool seenByBoth = false;    // both clients were there as the ball was swung at, called or thrown to a base
+        bool decidedTwice = false;       // its second swing or call was dropped, but the sender's own game follows it
+        bool seenByBoth = false;         // both clients were there as the ball was swung at, called or thrown to a base
+        std::optional<int64_t> thrower;  // the fielder who has just told his throw
+        bool drawn = false;              // who misses the loose ball
         std::vector<int> scorers;
         bool hasFielderToldOfRun = false;
         BySide<bool> goesOn{};        // on that client, which prepares for the next pitch
@@ -49,6 +51,8 @@ public:
     // May correct the message: gauges are brought into their range, and a second pitch with all power becomes a plain
     // one.
     Verdict Judge(const Sender& sender, Network::TcpGroupC2C& message);
+    // The message follows from a catch, but nobody has told yet who misses the ball that was hit or got away.
+    bool LacksDraws(const Network::TcpGroupC2C& message) const;
     void ChoosePitchType(ePitchType type) {
         m_play.begun = m_play.typeChosen = true;
         m_play.pitch = type;
@@ -72,7 +76,13 @@ public:
 
 private:
     enum class Role { Fielding, Batting, Either };
-    enum class When { Always, AtBat, InPlay, Never };
+    enum class When {
+        Always,
+        AtBat,
+        InPlay,
+        OnceDrawn,  // in play. While the ball is loose, the fielder's client first tells who misses it: LacksDraws
+        Never,
+    };
     struct Row {
         Role role;
         When when;

@@ -144,7 +144,9 @@ void Room::NoteChangeOfSides(Seat& seat) {
 // ---- statistics
 
 template<class Reports> Verdict Room::TakeStatistics(Seat& seat, const Reports& reports) {
-    if (!Plays(seat) || seat.awaitsRecordedPitch || seat.snapshot || seat.lastSnapshot || m_phase == Phase::Over)
+    // While the next pitch is chosen, they can only be of a play that was undone.
+    const bool isBetweenPlays = m_phase == Phase::Choosing || m_phase == Phase::Over;
+    if (!Plays(seat) || seat.awaitsRecordedPitch || seat.snapshot || seat.lastSnapshot || isBetweenPlays)
         return Verdict::OutOfTurn;
     Verdict verdict = Verdict::Taken;
     for (const auto& [player, amounts] : reports) {
@@ -412,6 +414,14 @@ Verdict Room::PassOn(Seat& seat, const std::shared_ptr<Network::TcpGroupC2C>& me
     const bool abstains = dynamic_cast<const PVP::C2C_FriendlyPvPAbstaining*>(message.get());
     if (over || abstains ? !IsAttending(seat) : !Plays(seat)) return Verdict::OutOfTurn;
     if (over && abstains) return Verdict::OutOfTurn;
+
+    // The batter's match stands still before the catch until it knows who misses the ball. If the catch comes first,
+    // nobody does.
+    if (m_phase == Phase::Play && m_referee.LacksDraws(*message)) {
+        const auto nobody = std::make_shared<PVP::C2C_HardCatch>();
+        nobody->vFlyError = {0, -1, 0, -1};  // a batter's skill may make the fielder drop it: then it falls
+        PassOn(seat, nobody);
+    }
 
     using Stage = PlayReferee::Stage;
     const Stage stage = m_phase == Phase::Choosing && !IsHeld() ? Stage::Choosing

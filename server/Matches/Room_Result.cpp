@@ -134,8 +134,10 @@ bool Room::MayHaveEndedFor(const Seat& winner) const {
 
 void Room::Forfeit(Seat& loser, GameGiveupType kind) {
     m_tally.forfeits += !loser.outcome;
-    // Who gives up as he sees the last out has lost the bet, too.
-    if (!IsAway(loser) && MayHaveEndedFor(Opponent(loser))) CallBets();
+    // Who gives up as he sees the last out has lost the bet, too, also if he pauses in between.
+    const bool hasGivenUp = kind == GameGiveupType::VexorLeagueGiveup;
+    const bool hasSeenBall = loser.presence == Presence::Present || (hasGivenUp && m_referee.PresentPlay().seenByBoth);
+    if (hasSeenBall && MayHaveEndedFor(Opponent(loser))) CallBets();
     m_betting.GiveUp(loser.side);
     Finish(Other(loser.side), Ending::Forfeit, kind);
     Seat& winner = Opponent(loser);

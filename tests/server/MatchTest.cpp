@@ -532,6 +532,36 @@ TEST(Match, AClientCanDoNothingOutsideItsRole) {
     EXPECT_EQ(fielder.Notices<PVP::S2C_RemoveUser>().size(), 1u);
 }
 
+// His match stands still before a catch until he knows who misses the ball, and before a throw until he is told of it.
+// The fielder's would go on meanwhile, and put his runners out.
+TEST(Match, AFielderWhoTellsHisCatchOrThrowLateDoesntStopTheBattersMatch) {
+    Duel duel("PvP");
+    SeatClient &fielder = *duel.home, &batter = *duel.visitor;
+    BeginPitch(duel.Both(), 9, false);
+    ThrowAndSwing(fielder, batter);
+    batter.Notices<Network::TcpGroupC2C>();
+    using Names = std::vector<std::string>;
+    const auto arrived = [&](const std::shared_ptr<Record>& message) {
+        fielder.Send(message);
+        Names names;
+        for (const auto& each : batter.Notices<Network::TcpGroupC2C>())
+            names.push_back(Network::PacketUtil::PacketName(*each).substr(std::string("Tcp.PVP.").size()));
+        return names;
+    };
+    const auto caught = Shared(Make<PVP::C2C_Catch>("ePosition: 'SHORTSTOP'"));
+    EXPECT_EQ(arrived(caught), Names({"C2C_HardCatch", "C2C_Catch"}));
+    EXPECT_EQ(arrived(caught), Names({"C2C_Catch"}));
+
+    auto thrown = Make<PVP::C2C_ThrowInfo>("ThrowInfo: {}");
+    auto decision = Make<PVP::C2C_CatchedAction>("pCatchedAction: {bIsPvPNowThrow: true, eBaseToThrow: 'BASE_1'}");
+    thrown.m_iPlayerSeq = decision.iSeqID = fielder.Lineup(true).slot_player_seqs[5];
+    const std::shared_ptr<Record> told = Shared(thrown), decided = Shared(decision);
+    EXPECT_EQ(arrived(decided), Names());
+    EXPECT_EQ(arrived(told), Names({"C2C_ThrowInfo"}));
+    EXPECT_EQ(arrived(decided), Names({"C2C_CatchedAction"}));
+    EXPECT_EQ(arrived(decided), Names());  // it would need a throw of its own
+}
+
 // A room that fails is shut and returns the stakes, which a loser would like.
 TEST(RankedMatch, NoInventedMessageMakesTheRoomFail) {
     std::vector<const TypeInfo*> types = AllTypes();
@@ -1331,6 +1361,14 @@ TEST(Match, NoPitchBeginsWithoutAPlayerWhoHasJustGone) {
     }
 }
 
+// A client may tell them late, when it hears that its opponent has gone.
+TEST(Match, TheStatisticsOfAnUndonePlayCountForNoOther) {
+    Duel duel("PvP");
+    Meet(duel.Both(), [](const SeatClient& client) { return client.Snapshot(9, false, 0); });
+    duel.visitor->ReportBatter(false, true);
+    EXPECT_EQ(duel.visitor->Ask(PVP::EndInning()).AwayTeamHits, 0);
+}
+
 // The relay can't know who waits for whom once the ball is in play: it cuts off neither, and gives the match up. After
 // the first such wait the match has less time for the next ones.
 TEST(Match, AWaitThatIsNobodysFaultCostsNobody) {
@@ -1932,14 +1970,18 @@ TEST(RankedMatch, WhoSeesTheLastOutCantGiveUpAtTheOldStake) {
         void (*decide)(SeatClient&);
         bool goesOn;
         int stake;
+        bool pauses = false;
     };
     const auto miss = [](SeatClient& batter) {
         Swing(batter);
         batter.Send(Shared(Make<PVP::C2C_PitchDecision>("eStep: 'CatcherCatch', result: {}")));
         batter.Send(Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionStrike', bStrike: true")));
     };
-    for (const auto& [decide, goesOn, stake] :
-         {Case{Take, false, 100}, {miss, false, 100}, {Swing, false, 200}, {Swing, true, 100}}) {
+    for (const auto& [decide, goesOn, stake, pauses] : {Case{Take, false, 100},
+                                                        {miss, false, 100},
+                                                        {Swing, false, 200},
+                                                        {Swing, true, 100},
+                                                        {Swing, false, 200, true}}) {
         Duel duel("VexorLeague");
         PlayToLastOut(duel, 7);
         duel.visitor->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
@@ -1948,8 +1990,24 @@ TEST(RankedMatch, WhoSeesTheLastOutCantGiveUpAtTheOldStake) {
         duel.server.Step();
         if (goesOn) duel.visitor->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'EnterHitter'")));
         duel.server.Step();
+        if (pauses) duel.home->Send(Shared(Make<PVP::C2S_Delay>("delay: true")));
         const PVP::EndGameAck result = duel.home->Ask(Make<PVP::EndGame>("giveup_type: 'VexorLeagueGiveup'"));
         EXPECT_EQ(result.capture_betting_value, -stake);
+    }
+}
+
+// His opponent has played on alone.
+TEST(RankedMatch, WhoPausesBeforeTheLastOutPaysTheOldStakeHoweverHeGoes) {
+    for (const char* giveup : {"VexorLeagueGiveup", "Giveup"}) {
+        SCOPED_TRACE(giveup);
+        Duel duel("VexorLeague");
+        PlayToLastOut(duel, 7);
+        duel.visitor->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
+        Throw(*duel.visitor);
+        duel.home->Send(Shared(Make<PVP::C2S_Delay>("delay: true")));
+        Swing(*duel.visitor);
+        duel.server.Step();
+        EXPECT_EQ(duel.home->Ask(Make<PVP::EndGame>("giveup_type: '{0}'", giveup)).capture_betting_value, -100);
     }
 }
 
