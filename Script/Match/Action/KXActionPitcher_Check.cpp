@@ -56,10 +56,10 @@ bool KXActionPitcher::CheckToChangeStateOfCheckBase() {
     if (!IsHaveBall()) return true;  // the other client has reported the fielder's catch before the throw began here
     if (pCover->GetInBase() != BASE_NONE) return true;
     if (!pCover->IsStateToRun()) return false;
-    constexpr int InHand = 20;  // ticks by which the fielder must be there before the ball
+    const int iInHand = KXTimerKXT::GetRevisionAbility(20);  // ticks by which the fielder must be there before the ball
     const int iBall = Single::Timer()->GetFixedTicToAnimFrame(FramesOf(m_eCheckBase, IsLeftHand()).iThrow) +
                       GetTicToMove(GetPosToBase(m_eCheckBase), Single::HardValue()->f_PC_PowerOfCheckBase);
-    return pCover->GetTicToMove() + InHand < iBall;
+    return pCover->GetTicToMove() + iInHand < iBall;
 }
 void KXActionPitcher::SetAnimToCheckBase(eBASE eBase) {
     if (IsStateToCheckBase()) return;

@@ -42,6 +42,9 @@ bool IsNearFlyOut(const KXBall* pBall) {
 }
 // Neither loose on the field nor thrown: no time to start.
 bool IsBallInHand(const KXBall* pBall) { return pBall && !pBall->IsHitFlyBall() && !pBall->IsThrowBall(); }
+int MarginTics(float fTuned) {  // at the game speed, of ticks tuned for 0.02 s
+    return ToInt(Single::Timer()->GetFixedTicToGameSpeed(KXTimerKXT::GetRevisionAbility(fTuned)));
+}
 }  // namespace
 
 // ---- switches
@@ -138,7 +141,6 @@ bool KXActionRunner::CheckToAdvanceOfTagUp() {
     return true;
 }
 bool KXActionRunner::CheckIdleToAdvanceOfFuzz() {  // half-way, as long as he can still be back after the catch
-    constexpr float Return = 25, Least = 15;       // ticks at normal speed
     const KXGameState* pState = Single::GameState();
     const eBASE eMain = m_eBaseOfMainSafe();
     if (IsFlyOut() || eMain == BASE_HOME || m_bFuzzRun || m_b2OutRun || m_bStealHitplay || IsStealRun()) return false;
@@ -146,10 +148,9 @@ bool KXActionRunner::CheckIdleToAdvanceOfFuzz() {  // half-way, as long as he ca
     const eDefensePosition eCatcher = pState->GetCatchBallOfFirster();
     if (m_bPossibleTagUp || KXHardKXT::IsInFieldDefender(eCatcher) || KXCoach::IsTagUpReady(this)) return false;
 
-    const float fSpeed = Single::Timer()->GameSpeed();
-    const int iBall =
-        GetTicToDefThrowOf(eCatcher, pState->GetCatchPosOfFirster(), GetPosToBase(eMain)) - ToInt(Return / fSpeed);
-    if (iBall < ToInt(Least / fSpeed)) return false;
+    const int iReturn = MarginTics(25), iLeast = MarginTics(15);
+    const int iBall = GetTicToDefThrowOf(eCatcher, pState->GetCatchPosOfFirster(), GetPosToBase(eMain)) - iReturn;
+    if (iBall < iLeast) return false;
     const Vec3 vWidth = Single::HardValue()->v_RUN_RunLeadWidth;
     const float fWidth = eMain == BASE_3 ? vWidth.z : eMain == BASE_2 ? vWidth.y : vWidth.x;
     const int iRunner = GetTicToRunner(GetPosToNextBaseRatio(eMain, Dir::Front, fWidth), Pace::Normal, Stop::Slow);
@@ -244,7 +245,6 @@ bool KXActionRunner::CheckRunToTurnBackOfMain() {
 }
 bool KXActionRunner::CheckRunToTurnBackOfSafe(bool bNextBaseCheck, bool bBackBaseCheck) {
     constexpr float MostOfTheWay = 0.6f;
-    constexpr int TurnTic = 30;
     const KXGameState* pState = Single::GameState();
     const eBASE eSafe = m_eBaseOfSafe();
     const eEnterOrder eSelf = Info()->eOrderID;
@@ -264,9 +264,7 @@ bool KXActionRunner::CheckRunToTurnBackOfSafe(bool bNextBaseCheck, bool bBackBas
             return false;
         if (bBackBaseCheck) {
             const int iBall = GetTicToBallOfState(GetPosToBase(eSafe), TurnToSafe_Back);
-            if (iBall < GetTicToRunner(eSafe, Pace::Normal, Stop::Normal) +
-                            ToInt(Single::Timer()->GetFixedTicToGameSpeed(TurnTic)))
-                return false;
+            if (iBall < GetTicToRunner(eSafe, Pace::Normal, Stop::Normal) + MarginTics(30)) return false;
         }
     }
     return SetAnimToTurn(eSafe);

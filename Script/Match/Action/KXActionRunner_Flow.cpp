@@ -139,9 +139,8 @@ bool KXActionRunner::FlowActionToWalkToDougout(int) {
 }
 
 bool KXActionRunner::FlowActionToSpeedDownOfWalk(int) {
-    const HardValueTable* pValue = Single::HardValue();
-    SetDiclineSpeed(Info()->eGroupPosition() == ::eGroupPosition::OutFielder ? pValue->f_RUN_OUT_DecreaseSpeed
-                                                                             : pValue->f_RUN_DecreaseSpeed);
+    const bool bOut = Info()->eGroupPosition() == ::eGroupPosition::OutFielder;
+    SetDiclineSpeed(Single::HardValue()->GetRunDecreaseSpeed(bOut) * Single::Timer()->GetGameSpeed());
     if (IsInPoint(m_vTarget())) m_vTarget(GetPosToLineDirection(m_vDirection()));
     m_pRunInfo.m_pRunParam.eAimRun = eRunnerAimToRun::ActionToDougout;
     const Pace ePace = GetRunTypeToSpeed(m_fSpeed());

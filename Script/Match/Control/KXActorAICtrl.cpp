@@ -28,7 +28,7 @@ void KXActorAICtrl_Hitter::CheckBuntAI(const KXActorCtrlArgs& CtrlArgs) {
     }
     BuntCancle(CtrlArgs);
     if (Hitter() && !Hitter()->IsPressedHitting()) Hitter()->PressForReleaseHitter();  // charges during the wind-up
-    TakeBackBuntShift();
+    PutFieldersIntoShift();
 }
 void KXActorAICtrl_Hitter::CheckAIToChangeHitter(const KXActorCtrlArgs&) {
     Single::GameState()->RegeditToChangeHitter(Single::Coach()->IsChangeHitter());

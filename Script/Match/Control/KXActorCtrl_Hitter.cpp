@@ -20,6 +20,7 @@
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 
 KXActionHitter* KXActorCtrl_Hitter::Hitter() { return Single::Engine()->GetActionToNowHitter(false); }
@@ -187,7 +188,13 @@ void KXActorCtrl_Hitter::SetHitTiming(bool bSimulCtrl) {
 void KXActorCtrl_Hitter::BuntCancle(const KXActorCtrlArgs&) {
     if (KXActionHitter* pHitter = Hitter()) pHitter->SetAnimBuntCancel();
 }
-void KXActorCtrl_Hitter::TakeBackBuntShift() {
+void KXActorCtrl_Hitter::WithdrawBunt() {
+    if (KXActionHitter* pHitter = Hitter()) pHitter->SetAnimBuntCancel();
+    // From the wind-up on the fielders stay where they are: they may be on their way to a base that a thief runs for.
+    constexpr StepSet PitchIsOn = StepSet::From(eGameStep::StartPitch, eGameStep::DecisionBall);
+    if (!Single::GameStep()->IsCurrentStep(PitchIsOn)) PutFieldersIntoShift();
+}
+void KXActorCtrl_Hitter::PutFieldersIntoShift() {
     const KXActorCtrlArgs args({eDefensePosition::PITCHER});
     Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::ShiftPlayImmediate), &args);
 }

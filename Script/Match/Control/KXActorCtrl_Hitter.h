@@ -66,7 +66,8 @@ protected:
     void SetPositionToDefault();
     void SetActionToIdle();
     void SetActionToReadySwing();
-    static void TakeBackBuntShift();  // the fielders who came in for a bunt go back to their places
+    static void WithdrawBunt();
+    static void PutFieldersIntoShift();
     void InitReadyToJudge();
     void SetHitTiming(bool bSimulCtrl);
 

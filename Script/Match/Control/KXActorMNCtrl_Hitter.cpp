@@ -114,8 +114,7 @@ State KXActorMNCtrl_Hitter::SetCtrlStateToBunt(State eState) {
     if (eState == State::None) eState = State::Normal;
     if (eState != State::Select || !Hitter() || !Hitter()->SetAnimToBuntReady()) {
         if (eState == State::Select) eState = State::Normal;
-        if (Hitter()) Hitter()->SetAnimBuntCancel();
-        TakeBackBuntShift();
+        WithdrawBunt();
     }
     const bool bWasBunting = std::exchange(Single::GameState()->m_eBuntState, eState) == State::Select;
     if (bWasBunting != (eState == State::Select)) OnBuntChanged(!bWasBunting);

@@ -17,6 +17,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/KXUtil_Field.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
@@ -103,8 +104,7 @@ void KXActorPvPAICtrl_Hitter::ActionBunt(const C2C_Bunt& message) {
         Hitter()->SetAnimToBuntReady();
         return;
     }
-    Hitter()->SetAnimBuntCancel();
-    TakeBackBuntShift();
+    WithdrawBunt();
 }
 
 void KXActorPvPAICtrl_Hitter::ActionToSwing(const C2C_Swing& message) {
@@ -335,6 +335,8 @@ void KXActorPvPAICtrl_Defender::SetCatchPlayerInfo(const C2C_CatchPlayerInfo& me
     state.m_pBoundFakeCatchInfo = unpack(message.m_pBoundFakeCatchInfo);
     unpackAll(message.dicCatchBallInfo, state.dicCatchBallInfo);
     unpackAll(message.dicFakeCatchBallInfo, state.dicFakeCatchBallInfo);
+    // Whom this client's own plan let feign a catch may be the one who makes it.
+    KXUtil::ForEachToDefender([](KXActionDefender* fielder) { fielder->m_bFakeCatch = false; });
 }
 
 // Whichever client comes first leaves a note, and the other takes it away.

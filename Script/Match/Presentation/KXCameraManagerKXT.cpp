@@ -196,13 +196,16 @@ bool KXCameraManagerKXT::IsWinningRunOn() const {
     return (bIsHome || bArrives) && (m_bWinningRun || !CanPlayVoidRun(bIsHome));
 }
 
-// Nobody runs, and a fielder has had the ball since; where he throws it changes nothing until a runner sets off again.
+// A hit is played out. Where a fielder throws the ball now changes nothing until a runner sets off again.
 bool KXCameraManagerKXT::IsPlayAtRest() const {
     const KXGameState& state = *Single::GameState();
+    return Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay) &&
+           (state.CheckToEndHitsPlay() || (m_iRestTics > 0 && !state.IsRunningRunner()));
+}
+bool KXCameraManagerKXT::IsBatterOnBase() const {
+    const KXGameState& state = *Single::GameState();
     const KXActor* pBatter = Single::Engine()->GetActorToNowHitter(false);
-    return Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay) && Shot() != eMatchShot::User && pBatter &&
-           state.IsSafeRunner(pBatter->Info()->eOrderID) && !state.IsRunningRunner() &&
-           state.m_iOutCountToOneHitter == 0 && (m_iRestTics > 0 || state.CheckToEndHitsPlay());
+    return pBatter && state.IsSafeRunner(pBatter->Info()->eOrderID) && state.m_iOutCountToOneHitter == 0;
 }
 
 // Steps that share a row are one shot, without a cut between them.
@@ -218,7 +221,7 @@ void KXCameraManagerKXT::FilmStep() {
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
     const bool bThrows = pBall && pBall->IsState(eBallState::Throw);
     const bool bIsDue = (bThrows || m_iRestTics > Lingers) && m_cCameraController.HasLasted();
-    if (m_iRestTics > 0 && (bIsDue || Shot() == eMatchShot::OnBase)) {
+    if (m_iRestTics > 0 && Shot() != eMatchShot::User && IsBatterOnBase() && (bIsDue || Shot() == eMatchShot::OnBase)) {
         if (Shot() != eMatchShot::OnBase) {
             SetCamera(KXStep_HitsPlay::GetHitsPlayCamera(), m_start.target.Get());  // for a runner who goes on
             m_cCameraController.StartDirection(*m_pShots->Named("OnBase"), {});

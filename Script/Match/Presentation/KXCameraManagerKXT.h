@@ -78,6 +78,7 @@ public:
     void SetCatchDefender(eDefensePosition ePosition) { m_CatchDefender = ePosition; }
     void SetTraceRotate(float fAngle) { m_fTraceValue = fAngle >= 35 && fAngle <= 45 ? 2.0f : 0.0f; }
     float TraceValue() const { return m_fTraceValue; }  // metres that the eye on a hit stands aside
+    int RestTics() const { return m_iRestTics; }        // since a hit was played out; 0 while it is on
 
     void ShakeCurrentCamera(float fSeconds);
     KXEvent<float> CameraEventShake;  // with the seconds
@@ -92,6 +93,7 @@ private:
     eCameraStep GetStepToFilm() const;
     bool IsWinningRunOn() const;
     bool IsPlayAtRest() const;
+    bool IsBatterOnBase() const;
     void FilmStep();
     void SetSimulationPose(const KXCameraInfo& pose);
 
@@ -111,7 +113,7 @@ private:
     int m_iHitTics = 0;  // since the ball was hit, until the play is over
     float m_fZoomTime = 0, m_fTraceValue = 0;
     eDefensePosition m_CatchDefender = eDefensePosition::NONE;
-    int m_iRestTics = 0;  // since the play came to rest with the batter on a base
+    int m_iRestTics = 0;
 
 public:
     // Not called by the game itself.

@@ -171,6 +171,7 @@ void KXChallengeHit_HitsPlay::ReadyStep() {
 }
 void KXChallengeHit_HitsPlay::CancelReady() {
     KXStep_HitsPlay::CancelReady();
+    DeleteSkip("EndChallengeHitPlay");  // it may have landed in the tick of the hit
     if (KXBall* pBall = Ball())
         pBall->DelEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
 }
@@ -195,10 +196,6 @@ void KXChallengeHit_HitsPlay::Land() {
     Ball()->DelEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
     CreateSkip("EndChallengeHitPlay", Callback<>(this, "EndChallengeHitPlay", [this] { OnEventToEndHitPlay(); }), false,
                AfterLanding);
-}
-void KXChallengeHit_HitsPlay::FinalStep() {
-    DeleteSkip("EndChallengeHitPlay");
-    KXStep_HitsPlay::FinalStep();
 }
 
 void KXChallengeHit_HomeRunNormal::InitialStep() {

@@ -79,7 +79,6 @@ public:
     void CancelReady() override;
     void InitialStep() override;
     void FrameMove(int iCallCnt) override;
-    void FinalStep() override;
     void OnEventToStartHitPlay() override;
     void OnBallEventToBound(const EventParamToBall& ball) override;
     void OnBallEventToMaxHeight() override {}

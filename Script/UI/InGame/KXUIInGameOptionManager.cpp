@@ -31,8 +31,10 @@ void SwitchMusicOn() {
     LobbyOptions().m_BGM(true);
     Single::Sound()->PlaySoundMainBGM(eSoundID::SoundBGM_spectator_base_BGM);  // none has begun while it was off
 }
-void SwitchSoundsOn() {
-    if (!LobbyOptions().m_SFX()) LobbyOptions().m_SFX(true);
+bool SwitchSoundsOn() {  // whether they were off
+    if (LobbyOptions().m_SFX()) return false;
+    LobbyOptions().m_SFX(true);
+    return true;
 }
 void Keep(std::string_view strKey, const Slider* pSlider, bool bOn) {
     if (pSlider && bOn) Prefs::SetFloat(strKey, pSlider->Value());
@@ -100,13 +102,13 @@ void KXUIInGameOptionManager::OnUI_Sound_BGM() {
 void KXUIInGameOptionManager::OnUI_Sound_Commentary() {
     m_bSliderState = true;
     if (m_pSliderCommmentary) SetCommentarySoundVolume(m_pSliderCommmentary->Value());
-    SwitchSoundsOn();
+    if (SwitchSoundsOn()) SetEffectSoundVolume(Prefs::GetFloat("SliderEffect"));
     ChangeOptionMuteButton();
 }
 void KXUIInGameOptionManager::OnUI_Sound_Effect_Referee_Cheer_Spectator() {
     m_bSliderState = true;
     if (m_pSliderEffect) SetEffectSoundVolume(m_pSliderEffect->Value());
-    SwitchSoundsOn();
+    if (SwitchSoundsOn()) SetCommentarySoundVolume(Prefs::GetFloat("SliderCommmentary"));
     ChangeOptionMuteButton();
 }
 // All sliders at nothing are the same as mute.

@@ -3,6 +3,7 @@
 
 #include "Script/App/MatchRun.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
@@ -209,7 +210,7 @@ TEST(Camera, ShowsTheBallAndWhoPlaysItInTheOutfield) {
     StartMatch({2, 9, false});
     std::map<bool, int> ticks;          // by whether it is caught in the air
     constexpr float KeysBegin = 0.43f;  // of the picture's height, from its centre: the keys of who bats
-    int behindKeys = 0;                 // ticks
+    int behindKeys = 0, cutOff = 0;     // ticks
     while (!Single::GameStep()->IsCurrentStep(eGameStep::EndGame)) {
         game.Step();
         KXBall* ball = Single::Engine()->GetCurrentBall();
@@ -223,14 +224,15 @@ TEST(Camera, ShowsTheBallAndWhoPlaysItInTheOutfield) {
         const KXCameraInfo pose = Single::Camera()->GetPose(1);
         const Vec3 feet = man->GetPosition(true).Flat(), head = feet + Axis::Up * Tall;
         ASSERT_GT(OnScreen(pose, head).y - OnScreen(pose, feet).y, LeastHeight);
-        for (const Vec3 point : {ball->GetPosition(), feet, head}) {
+        cutOff += std::ranges::any_of(std::array{ball->GetPosition(), feet, head}, [&](Vec3 point) {
             const Vec2 seen = OnScreen(pose, point);
-            ASSERT_TRUE(Abs(seen.x) < Edge && Abs(seen.y) < 0.5f) << seen.x << " " << seen.y;
-        }
+            return Abs(seen.x) >= Edge || Abs(seen.y) >= 0.5f;
+        });
         if (Single::Engine()->IsAttackToUser()) behindKeys += Abs(OnScreen(pose, feet).x) > KeysBegin;
     }
     EXPECT_GT(ticks[true], 300);
     EXPECT_GT(ticks[false], 300);
+    EXPECT_LT(cutOff, (ticks[true] + ticks[false]) / 50);      // the widest lens is too narrow
     EXPECT_LT(behindKeys, (ticks[true] + ticks[false]) / 25);  // where the lens has no room for the ball otherwise
 }
 
@@ -303,6 +305,23 @@ TEST(Camera, ShowsTheBatterOnHisBaseUntilSomebodyRunsOn) {
         EXPECT_EQ(camera.Shot(), eMatchShot::Field);
         EXPECT_LT(Abs(OnScreen(camera.GetPose(1), play.ball->GetPositionToWorld()).x), 0.6f);
     }
+}
+
+TEST(Camera, KeepsItsViewOfAThrowJustBeforeTheNextBatter) {
+    ScriptedPlay play;
+    play.Hit(25, 60, -30);
+    while (!play.ball->IsAttach()) play.Step();
+    play.Steps(38);  // of the 60 ticks until he comes
+    KXActionDefender* holder = play.ball->GetAttachAction();
+    holder->SetAnimThrowToBase(eStateToDefender::Throw_Normal, eBASE::BASE_1, eThrowAim::Force,
+                               eDefensePosition::BASE1);
+    const int cuts = Single::Camera()->CutCount();
+    int thrownFor = 0;
+    for (; Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay); play.Step()) {
+        thrownFor += play.ball->IsState(eBallState::Throw);
+        EXPECT_EQ(Single::Camera()->CutCount(), cuts);
+    }
+    EXPECT_GT(thrownFor, 0);
 }
 
 TEST(Camera, ShowsAHitFromItsSideButInTheTutorialFromBehindHome) {

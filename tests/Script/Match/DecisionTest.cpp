@@ -258,6 +258,27 @@ TEST(Plays, ARunThatTheOtherClientHasCountedIsNotTakenBack) {
     EXPECT_FALSE(runner->IsActiveRunner());
 }
 
+TEST(Plays, NoKeyOfTheBatterTakesAFielderFromHisWayToAStolenBase) {
+    Situation play(eGameStep::SelectBallType, {1, 9, true});
+    KXCtrlPort& port = Single::ActorCtrl()->Port();
+    ASSERT_TRUE(port.Steal(play.Put(BASE_1)->Info()->eOrderID));
+    ASSERT_TRUE(play.Until(eGameStep::Pitching));
+    const auto places = [] {
+        std::vector<Vec3> list;
+        KXUtil::ForEachToDefender([&](KXActionDefender* fielder) { list.push_back(fielder->Actor->GetPosition()); });
+        return list;
+    };
+    const auto before = places();
+    for (bool on : {true, false}) {
+        EXPECT_TRUE(port.Power(on));
+        EXPECT_EQ(places(), before);
+    }
+    for (bool on : {true, false}) {
+        EXPECT_TRUE(port.Bunt(on));
+        EXPECT_EQ(places(), before);
+    }
+}
+
 TEST(Plays, AFoulOverTheWallEndsAmongTheSpectators) {
     for (float fRound : {180.0f, -140.0f, 100.0f}) {
         SCOPED_TRACE(fRound);

@@ -11,6 +11,7 @@
 #include "Script/Match/Engine/KXFrameReplayKXT.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXUtil_Field.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
@@ -368,6 +369,29 @@ TEST(OverTheRelay, LateMessagesChangeNobodysRecord) {
         match.ExpectEnd();
         match.ExpectNoRepair();
     }
+}
+
+// Until the other client's plan of the play comes, this one goes by its own. Whom that lets feign a catch may be the
+// one who makes it, and the ball must not jump into his glove.
+TEST(OverTheRelay, WhoSeemedOnlyToFeignACatchGoesForTheBall) {
+    Match match({});
+    int catches = 0;
+    float farthest = 0;  // metres that a batted ball has moved in the tick of its catch
+    for (int i : {0, 1})
+        match.Client(i).meddle = [&, before = std::optional<Vec3>()]() mutable {
+            const KXBall* ball = Single::Engine()->GetCurrentBall();
+            if (!ball || !Roles::PeerFields() || !Single::GameStep()->IsCurrentStep(HitsPlay)) return before.reset();
+            if (!Single::GameState()->PvPCatchInfo)
+                KXUtil::ForEachToDefender([](KXActionDefender* fielder) { fielder->m_bFakeCatch = true; });
+            const Vec3 now = ball->GetPositionToWorld();
+            if (!ball->IsAttach() && !ball->IsState(eBallState::HitToFly)) return before.reset();
+            if (!ball->IsAttach()) return void(before = now);
+            if (before) ++catches, farthest = std::max(farthest, Distance(*before, now));
+            before.reset();
+        };
+    match.ExpectEnd();
+    EXPECT_GT(catches, 0);
+    EXPECT_LT(farthest, 5);
 }
 
 // Else the fielding client shows him going back. If it then tags him out, it still credits the runners who stole with

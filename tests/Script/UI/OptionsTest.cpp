@@ -158,6 +158,12 @@ TEST(Options, WhatTheLobbyHasSwitchedOffTheMatchSwitchesOn) {
     for (const auto& label : {second.m_pLabelBGM, second.m_pLabelEffect}) EXPECT_NE(label->Text(), "0");
     const OptionManager& after = leave(second);
     EXPECT_TRUE(after.music->Value() && after.sounds->Value());
+    client.Press(*after.sounds);
+    KXUIInGameOptionManager& third = ofMatch();
+    EXPECT_EQ(third.m_pLabelCommmentary->Text(), "0");
+    Drag(*third.m_pSliderEffect, {60, 0});
+    client.Steps(3);
+    EXPECT_EQ(third.m_pLabelCommmentary->Text(), "70") << "one switch has turned off both";
 }
 
 TEST(Options, ALinkBringsTheTeamToAnotherDevice) {

@@ -138,7 +138,7 @@ void CameraController::FrameThrow(KXBall& ball) {
     if (together) AddRunner(framing, goal, RunnerArrives);
     framing.KeepInView(together ? at : goal);
     const Framing::View view = framing.Solve(m_shot->zoomTo, WidestFOV);
-    if (HasLasted() && view.degrees > m_now.FOV * MostOpening && !ClosePlay::IsNear(ball))
+    if (HasLasted() && view.degrees > m_now.FOV * MostOpening && !IsCutNear(ball))
         return StartDirection(*m_shot, m_start);
     Aim(view.direction, view.degrees);
 }
@@ -251,14 +251,13 @@ void CameraController::FollowFielder() {
     framing.KeepBeforeAll(IsOverShoulder() ? at : ahead);
     if (Single::Engine()->IsAttackToUser()) framing.KeepInMiddle(man);
     Frame(framing, m_shot->degrees, m_shot->zoomTo);
-    m_endTicks = Single::GameState()->CheckToEndHitsPlay() ? m_endTicks + 1 : 0;
     if (ball->IsState(eBallState::Throw) && !IsCutNear(*ball)) m_request = Single::Camera()->OldCameraStep();
 }
 
 // The base or the next batter is about to be shown: a shot of the throw before it would only flash up.
 bool CameraController::IsCutNear(KXBall& ball) const {
-    const float sinceEnd = static_cast<float>(m_endTicks) * Clock::TickLength;
-    return ClosePlay::IsNear(ball) || sinceEnd > KXStep_HitsPlay::WaitAtRest - LeastShot;
+    const float atRest = static_cast<float>(Single::Camera()->RestTics()) * Clock::TickLength;
+    return ClosePlay::IsNear(ball) || atRest > KXStep_HitsPlay::WaitAtRest - LeastShot;
 }
 
 // Moves with the ball until it lands, on the side of the field, and looks out at it.
