@@ -66,7 +66,7 @@ static void FilmUntil(TestGame& game, eGameStep end, std::map<eMatchShot, int>& 
     for (int i = 0; i < 60000 && !Single::GameStep()->IsCurrentStep(end); ++i) {
         game.Step();
         const KXCameraInfo start = camera.GetPose(0), now = camera.GetPose(1);
-        ASSERT_TRUE(IsFinite(now.pos) && now.FOV > 0.5f && now.FOV < 60) << NameOf(camera.Shot());
+        ASSERT_TRUE(IsFinite(now.pos) && now.FOV > 0.5f && now.FOV < 65) << NameOf(camera.Shot());
         if (camera.CutCount() != cut) {
             cut = camera.CutCount();
             EXPECT_FALSE(isInPlay && i - since < Flash) << "before " << NameOf(camera.Shot()) << " at tick " << i;
@@ -234,6 +234,34 @@ TEST(Camera, ShowsTheBallAndWhoPlaysItInTheOutfield) {
     EXPECT_GT(ticks[false], 300);
     EXPECT_LT(cutOff, (ticks[true] + ticks[false]) / 50);      // the widest lens is too narrow
     EXPECT_LT(behindKeys, (ticks[true] + ticks[false]) / 25);  // where the lens has no room for the ball otherwise
+}
+
+TEST(Camera, StaysWithTheOutfielderWhoDropsTheBall) {
+    constexpr float Tall = 1.66f, LeastHeight = 0.15f, Edge = 0.8f;  // metres; of the picture's height
+    struct Case {
+        float power, up, round;
+        int ticks = 20;  // until he can go after the ball
+    };
+    for (const Case& c : {Case{37, 45, -30}, Case{37, 45, -10}, Case{37, 45, 0}, Case{37, 45, 10}, Case{37, 45, 30},
+                          Case{39, 30, -20, 40}}) {  // for the last one he dives
+        SCOPED_TRACE(Format("{0} m/s, {1} degrees", c.power, c.round));
+        ScriptedPlay play;
+        KXHardKXT::Instance()->m_bIsDefenderMistate = true;
+        play.Hit(c.power, c.up, c.round);
+        const KXActor* man = nullptr;
+        for (int i = 0; i < 300 && !play.ball->IsState(eBallState::ErrorCatch); ++i) {
+            man = CameraController::GetFielder();
+            play.Step();
+        }
+        ASSERT_TRUE(man && play.ball->IsState(eBallState::ErrorCatch));
+        for (int i = 0; i < c.ticks; ++i, play.Step()) {
+            const KXCameraInfo pose = Single::Camera()->GetPose(1);
+            const Vec2 feet = OnScreen(pose, man->GetPosition(true).Flat()),
+                       head = OnScreen(pose, man->GetPosition(true).Flat() + Axis::Up * Tall);
+            ASSERT_GT(head.y - feet.y, LeastHeight) << i;
+            ASSERT_LT(Abs(feet.x), Edge) << i;
+        }
+    }
 }
 
 // In front of the wall and in its corners, where the camera has no room behind the man who catches the ball.

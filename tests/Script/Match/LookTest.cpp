@@ -2,6 +2,7 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXActorCtrl_Runner.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Presentation/Look/MatchBall.h"
 #include "Script/Match/Presentation/Look/MatchBoard.h"
@@ -267,23 +268,57 @@ TEST(MatchFigures, WearWhatTheirModelsWear) {
 }
 
 // The match hides him before the step ends.
-TEST(MatchFigures, WhoLooksAtStrikeThreeWalksOffInSight) {
+TEST(MatchFigures, WhoLooksAtStrikeThreeTurnsAndWalksOffInSight) {
     ScriptedPlay play(eGameStep::SelectBallType, {1, 9, true});
     KXHardKXT::Instance()->m_bPitchToCenterPos = true;
     const int32_t batter = MatchFigures::IdOf(Single::Engine()->GetActorToNowHitter());
     MatchFigures figures;
     int seen = 0, ticks = 0;
+    Vec3 faced;
     for (int i = 0; i < 5000 && (!ticks || Single::GameStep()->IsCurrentStep(eGameStep::StrikeOut)); ++i) {
         Single::ActorCtrl()->Port().Ready();
         play.Step();
         figures.Note(Single::Camera()->CutCount());
         figures.Move(Clock::TickLength);
+        const StadiumPicture::Figure* man = figures.Find(batter);
+        const Vec3 faces = man ? Quat::Around(Axis::Up, man->turn) * Axis::Forward : Vec3{};
+        const Vec3 before = std::exchange(faced, faces);
         if (!Single::GameStep()->IsCurrentStep(eGameStep::StrikeOut)) continue;
         ++ticks;
-        seen += figures.Find(batter) ? 1 : 0;
+        seen += man ? 1 : 0;
+        ASSERT_LT(Angle(before, faces), 45) << "he turns round at once";
     }
     EXPECT_GT(ticks, 60);
     EXPECT_EQ(seen, ticks);
+}
+
+// The camera cuts to the base a moment before he turns.
+TEST(MatchFigures, APitcherTurnsInSightToThrowToSecondBase) {
+    ScriptedPlay play(eGameStep::SelectBallType, {1, 9, true});
+    KXActionHitter* runner = Single::Engine()->GetActionToAttacker(eEnterOrder::STARTTING_HITTER_5);
+    KXActorCtrl_Runner(eCtrlMode{}).RegiditRunner(runner, eBASE::BASE_2);
+    runner->ToggleActor(eActorType::Runner, true);
+    runner->SetPosToBase(eBASE::BASE_2);
+    runner->SetAnimToStandIdle();
+    const KXActorCtrlArgs base(static_cast<int>(eBASE::BASE_2));
+    Single::ActorCtrl()->Execute(eActorType::Pitcher, static_cast<int>(eCtrlToPitcher::SpecificCheckToBase), &base);
+
+    const int32_t pitcher = MatchFigures::IdOf(Single::Engine()->GetActorToPitcher());
+    MatchFigures figures;
+    Vec3 faced;
+    float turned = 0;  // from home
+    for (int i = 0; i < 200 && turned < 170; ++i) {
+        play.Step();
+        figures.Note(Single::Camera()->CutCount());
+        figures.Move(Clock::TickLength);
+        const StadiumPicture::Figure* man = figures.Find(pitcher);
+        const Vec3 faces = man ? Quat::Around(Axis::Up, man->turn) * Axis::Forward : Vec3{};
+        const Vec3 before = std::exchange(faced, faces);
+        if (!Single::GameStep()->IsCurrentStep(eGameStep::CheckPlay)) continue;
+        ASSERT_LT(Angle(before, faces), 90) << "he turns round at once";
+        turned = Angle(-Axis::Forward, faces);
+    }
+    EXPECT_GE(turned, 170);
 }
 
 TEST(ResultPicture, WinnersAreGladWhateverTheirFaces) {

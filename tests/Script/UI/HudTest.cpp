@@ -122,12 +122,13 @@ TEST(Hud, CallsComeAndGo) {
     match.Steps(20);
     EXPECT_TRUE(calls.IsActiveUnit(Out));
 
-    call(Safe, 1);
-    OnChangeStepEvent next;
-    next.NextStep = eGameStep::EnterHitter;
-    KXUIManager::Instance()->Events().TriggerEvent(next);
-    match.Steps(8);
-    EXPECT_FALSE(calls.IsActiveUnit(Safe));  // no call stands over the next batter
+    for (const auto& [unit, step] : {std::pair{Safe, eGameStep::EnterHitter}, {Foul, eGameStep::InPlayReady}}) {
+        call(unit, 1);
+        OnChangeStepEvent next;
+        next.NextStep = step;
+        KXUIManager::Instance()->Events().TriggerEvent(next);
+        EXPECT_FALSE(calls.IsActiveUnit(unit)) << "no call stands over the next batter or pitch";
+    }
 
     call(Score, 0);
     match.Steps(90);

@@ -19,6 +19,7 @@
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/InGame/Batting/KXUI_SkillIntuition.h"
 #include "Script/UI/InGame/Hud/InGamePlayerSkillInfo.h"
+#include "Script/UI/InGame/Hud/KXUIDecisionManager.h"
 #include "Script/UI/InGame/Hud/KXUISimplePlayerInfo.h"
 #include "Script/UI/InGame/Hud/KXUISimplePlayerInfoManager.h"
 #include "Script/UI/InGame/Hud/SkillInfoSide.h"
@@ -72,6 +73,21 @@ TEST(Practice, GoesOnPitchAfterPitch) {
     EXPECT_GT(seen[eGameStep::HitsPlay], 10);
     EXPECT_GT(seen[eGameStep::FoulPlay] + seen[eGameStep::DecisionStrike] + seen[eGameStep::DecisionBall], 3);
     EXPECT_EQ(seen[eGameStep::EnterHitter], 1);
+}
+
+// It would vanish as it comes.
+TEST(Practice, TheNextPitchDoesntTakeTheCallOfAFoulAway) {
+    Practice match;
+    ASSERT_TRUE(match.Until(eGameStep::SelectBallType));
+    KXUIDecisionEvent foul;
+    foul.eUnit = eDecisionUnit::Foul;
+    foul.m_fShowTime = 1;
+    KXUIManager::Instance()->Events().TriggerEvent(foul);
+    OnChangeStepEvent next;
+    next.NextStep = eGameStep::InPlayReady;
+    KXUIManager::Instance()->Events().TriggerEvent(next);
+    match.Steps(15);
+    EXPECT_TRUE(match.Screen<KXUIDecisionManager>()->IsActiveUnit(eDecisionUnit::Foul));
 }
 
 TEST(Practice, ThePanelSetsPitchLevelAndGuide) {

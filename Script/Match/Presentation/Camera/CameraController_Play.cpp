@@ -1,6 +1,7 @@
 // The shots of the ball in play.
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
@@ -155,9 +156,24 @@ void CameraController::FrameBattedBall(KXBall& ball) {
     Frame(framing, HitZoom());
 }
 
+// An outfielder who has dropped the ball mostly goes after it himself, but the match reckons with him only once his
+// catch has ended and he is on his feet again.
+static const KXActor* GetWhoDropped(const KXBall& ball) {
+    using enum eDefensePosition;
+    if (!ball.IsState(eBallState::ErrorCatch)) return nullptr;
+    for (const eDefensePosition position : {FIELDER_LEFT, FIELDER_CENTER, FIELDER_RIGHT}) {
+        const KXActionDefender* fielder = Single::Engine()->GetActionToDefender(position);
+        if (!fielder || !fielder->m_pCatchActionInfo.IsPreProcessingToCatchRun()) continue;
+        if (fielder->m_bCathchingAction || fielder->IsStateToSlidingCatch() || fielder->IsStateToDiveCatch())
+            return fielder->Actor;
+    }
+    return nullptr;
+}
+
 const KXActor* CameraController::GetFielder() {
     const KXBall* ball = LivingBall();
     if (ball && ball->IsAttach()) return ball->GetAttachActor();
+    if (const KXActor* man = ball ? GetWhoDropped(*ball) : nullptr) return man;
     return ball ? Single::Engine()->GetActorToDefender(Single::GameState()->GetCatchBallOfFirster()) : nullptr;
 }
 

@@ -27,9 +27,12 @@ constexpr float CatchUp = 7;                       // of what he is behind, a se
 constexpr int Settled = 3;                         // ticks after a cut until all are in their places
 constexpr float Elbows = 0.95f;                    // metres between two men
 constexpr float MoundAt = 18, MoundTop = 0.9f, MoundFoot = 2.9f, MoundHeight = 0.25f;
-constexpr float TurnPace = 14;        // of the way to where he faces, a second
-constexpr double PickOffTurn = 0.35;  // part of the clip after which the pitcher turns
-constexpr StepSet StruckOut{eGameStep::StrikeOut, eGameStep::StrikeChange};
+constexpr float TurnPace = 14;                          // of the way to where he faces, a second
+constexpr float LeavingTurnPace = 6;                    // likewise, of a batter who is out: he is in no hurry
+constexpr float WalkPace = 1.2f;                        // his, metres a second
+constexpr double PickOffTurn = 0.3, PickOffAim = 0.42;  // parts of the clip between which the pitcher turns
+constexpr StepSet StruckOut{eGameStep::StrikeOut, eGameStep::StrikeChange},
+    Entrances = StepSet::From(eGameStep::StartGame, eGameStep::EnterHitter);
 constexpr int32_t FirstUmpire = 1;
 constexpr float BehindPlate = -1.6f;
 constexpr std::string_view Crouching = "Catcher_Idle", TakesRosin = "_Ready01_";
@@ -258,21 +261,20 @@ void MatchFigures::NotePerson(int32_t id, const Stand& now, const FigureLook& lo
 // ---- a frame
 
 void MatchFigures::Move(float seconds) {
+    if (Single::Engine()->IsPause) seconds = 0;
     const float part = Time().TickPart();
     const eGameStep step = Single::GameStep()->GetCurrentStep();
     m_sinceStep = std::exchange(m_step, step) == step ? m_sinceStep + seconds : 0;
     KeepApart(seconds);
     for (Person& person : m_people) {
         MovePerson(person, part, seconds);
-        Improvise(person, seconds);
+        Improvise(person);
     }
 }
 
 // Movements for the moments in which the match lets a player stand.
-void MatchFigures::Improvise(Person& person, float seconds) const {
-    constexpr float WarmUpTakes = 5, SwingTakes = 2.6f, TossTakes = 1, TakesItIn = 1.3f;  // seconds
-    constexpr float WalkPace = 1.2f;                                                      // metres a second
-    constexpr StepSet Entrances = StepSet::From(eGameStep::StartGame, eGameStep::EnterHitter);
+void MatchFigures::Improvise(Person& person) const {
+    constexpr float WarmUpTakes = 5, SwingTakes = 2.6f, TossTakes = 1;  // seconds
     StadiumPicture::Figure& figure = person.figure;
     FigurePose& pose = figure.pose;
     const float clock = static_cast<float>(Time().Now()) + static_cast<float>(person.id % 16);
@@ -290,15 +292,17 @@ void MatchFigures::Improvise(Person& person, float seconds) const {
         pose = {.kind = ePoseKind::AfterPitch};
     }
 
-    const bool walksOff =
-        IsBatting(pose.kind) && (StruckOut.Has(m_step) ? m_sinceStep > TakesItIn
-                                                       : person.strolled > 0 && m_sinceCut > 0 &&
-                                                             !Entrances.Has(m_step) && !GameSteps::AtBat.Has(m_step));
-    person.strolled = walksOff ? person.strolled + WalkPace * seconds : 0;
-    if (!walksOff) return;
-    figure.turn = figure.look.leftHanded ? 115 : -115;
+    if (person.strolled == 0) return;
     figure.at += Quat::Around(Axis::Up, figure.turn) * Axis::Forward * person.strolled;
     pose = {.kind = ePoseKind::BatWalk, .phase = person.strolled / StrideOf(ePoseKind::BatWalk), .lean = {0, 10}};
+}
+
+// A batter who is out goes once he has taken it in, and is gone with the next cut.
+bool MatchFigures::WalksOff(const Person& person) const {
+    constexpr float TakesItIn = 1.3f;  // seconds
+    if (!IsBatting(person.figure.pose.kind)) return false;
+    if (StruckOut.Has(m_step)) return m_sinceStep > TakesItIn;
+    return person.strolled > 0 && m_sinceCut > 0 && !Entrances.Has(m_step) && !GameSteps::AtBat.Has(m_step);
 }
 
 Vec3 MatchFigures::WayOf(const Person& person) {
@@ -363,9 +367,14 @@ void MatchFigures::MovePerson(Person& person, float part, float seconds) const {
                          kind == ePoseKind::SadWalk || kind == ePoseKind::BatWalk;
     if (forward && pace > Still) turn = Atan2(way.x, way.z) * RadToDeg;
     if (held && kind != ePoseKind::BatWalk) turn = figure.look.leftHanded ? -90 : 90;  // he faces the plate
-    if (const size_t base = now.clip.find("Holdrun"); base != now.clip.npos && now.part > PickOffTurn)
-        turn = TurnToBase(now.clip[base + 7]);
-    figure.turn += Between(figure.turn, turn) * (m_sinceCut <= Settled ? 1 : std::min(1.0f, TurnPace * seconds));
+    if (const size_t base = now.clip.find("Holdrun"); base != now.clip.npos)
+        turn += Between(turn, TurnToBase(now.clip[base + 7])) *
+                Clamp01(static_cast<float>((played - PickOffTurn) / (PickOffAim - PickOffTurn)));
+    const bool walksOff = WalksOff(person);
+    person.strolled = walksOff ? person.strolled + WalkPace * seconds : 0;
+    if (walksOff) turn = figure.look.leftHanded ? 115 : -115;
+    const float turnPace = walksOff ? LeavingTurnPace : TurnPace;
+    figure.turn += Between(figure.turn, turn) * (m_sinceCut <= Settled ? 1 : std::min(1.0f, turnPace * seconds));
     if (figure.look.role == eFigureRole::Batter && !held) figure.look.role = eFigureRole::Runner;
 }
 

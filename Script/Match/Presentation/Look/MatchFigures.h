@@ -47,7 +47,8 @@ private:
     Person& PersonOf(int32_t id);
     void NoteTeam(const KXTeam& team);
     void NotePerson(int32_t id, const Stand& now, const FigureLook& look);
-    void Improvise(Person& person, float seconds) const;
+    void Improvise(Person& person) const;
+    bool WalksOff(const Person& person) const;
     static Vec3 WayOf(const Person& person);  // his way in this tick, while he slides or runs the bases
     void KeepApart(float seconds);
     void MovePerson(Person& person, float part, float seconds) const;

@@ -120,9 +120,12 @@ void KXUIDecisionManager::OnChangeStep(const OnChangeStepEvent& event) {
         SetDisableALL();
     if (KXUIDecision_Unit* pShout = GameSteps::HomeRunFlight.Has(event.NextStep) ? nullptr : ShownHomeRun())
         pShout->Fade();
-    if (event.NextStep == eGameStep::EnterHitter)  // no call stands over the next batter
+    if (event.NextStep == eGameStep::EnterHitter)  // a cut: no call stands over the next batter
         for (const auto& slot : Slots)
-            if (KXUIDecision_Unit* pUnit = this->*slot.pUnit; pUnit && pUnit->jumps) pUnit->Fade();
+            if (KXUIDecision_Unit* pUnit = this->*slot.pUnit; pUnit && pUnit->jumps) pUnit->SetActive(false);
+    // Nor over the next pitch, except in batting practice, where that follows too soon to read it.
+    if (event.NextStep == eGameStep::InPlayReady && !Single::GameStep()->IsStepType(eGameStepType::ExerciseMode))
+        SetActive(Foul, false);
     // The banner of a substitution ends with the entrance, unless that is too brief to read it.
     if (Entrances.Has(event.BeforeStep) && !Single::GameStep()->IsStepType(eGameStepType::HitSimul))
         SetActive(ChangePlayer, false);
