@@ -180,12 +180,17 @@ Solid ChestPatch(const std::vector<Vec2>& chest, const Patch& patch, std::vector
 
 Solid Bow(std::span<const float> n) {  // the mouth: a thin bent line on the face
     constexpr uint32_t steps = 8;
+    const auto faceAt = [](float x, float y) {  // how far the head's Pillow reaches forward there
+        constexpr float Wide = 0.2025f, Deep = 0.195f, Power = 2 / 0.88f;  // as in Figure.tsv
+        return Deep * Pow(1 - Pow(Abs(x) / Wide, Power) - Pow(Abs(y) / Wide, Power), 1 / Power);
+    };
     Solid s;
     for (uint32_t k = 0; k <= steps; ++k) {
         const float u = static_cast<float>(k) / steps * 2 - 1, thin = n[3] * (1 - 0.5f * u * u * u * u);
-        const Vec3 middle{u * n[0], n[1] + n[2] * u * u, 0.193f - 0.035f * u * u};
         for (const float side : {-thin, thin}) {
-            s.at.push_back(middle + Axis::Up * side);
+            constexpr float Lift = 0.003f;
+            const float x = u * n[0], y = n[1] + n[2] * u * u + side;
+            s.at.push_back({x, y, faceAt(x, y) + Lift});
             s.normal.push_back(Axis::Forward);
         }
         if (k) s.indices.insert(s.indices.end(), {2 * k - 2, 2 * k, 2 * k - 1, 2 * k - 1, 2 * k, 2 * k + 1});

@@ -37,7 +37,8 @@ struct SessionPorts {
     // ---- the screens
     std::function<void(SessionPopup)> ShowPopup;  // may be refused while another popup is open
     std::function<void()> ClosePopup;
-    std::function<void(TimeSpan left)> ShowMaintenance;  // confirming it quits; 0: nobody knows
+    std::function<void(std::string_view text)> CloseToast;  // if it still shows
+    std::function<void(TimeSpan left)> ShowMaintenance;     // confirming it quits; 0: nobody knows
     std::function<void(const Network::PacketError&)> SetServerException;
     std::function<void()> ClearException;
     std::function<void(eGoodsType lacking)> OpenShop;  // at the shards for SHARD, else at the goods

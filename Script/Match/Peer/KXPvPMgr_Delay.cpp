@@ -169,7 +169,8 @@ void KXPvPMgr::ReconnectRelay() {
 }
 
 Routine<> KXPvPMgr::OnReconnectedAsync() {
-    ServerInfo::Show({.text = Extensions::Get(eString::Common_Network_ServerReconnecting)});
+    const std::string toast = Extensions::Get(eString::Common_Network_ServerReconnecting);
+    ServerInfo::Show({.text = toast});
     Tcp::Session::PVP::Reconnect handshake;
     handshake.account_idx = ServerPVP->SessionKey;
     handshake.access_token = ServerPVP->AccessToken;
@@ -189,6 +190,7 @@ Routine<> KXPvPMgr::OnReconnectedAsync() {
         co_return;
     }
     m_reconnectOverlay.reset();
+    if (const auto& close = ServerInfo::Instance()->ports.CloseToast) close(toast);  // it lies over the strike zone
     Facts.substitutionRequest = PanelFacts::SubstitutionRequest::None;
     // Any other end may have been lost with the link: the relay says whether it stands.
     if (IsEnding() && m_ending->type != GameGiveupType::None) RequestEndGame();

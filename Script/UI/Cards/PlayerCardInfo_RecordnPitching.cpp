@@ -29,6 +29,8 @@ void PlayerCardInfo_RecordnPitching::Set(bool isPitcher, int64_t player_seq) {
     Place().SetLocalScale({1, 1, 1});
     ShowSide(isPitcher);
     SetLookIfAny(Object(), isPitcher ? "Pitcher" : "Hitter");
+    m_figures->SetActive(player_seq > 0);
+    m_noRecord->SetActive(player_seq <= 0);
     SetPlayerRecord({});
     OnClick_RecordRefresh();
 }

@@ -6,9 +6,9 @@
 
 class PlayerCardInfo_RecordnPitching : public ScreenPart {
 public:
-    Ref<SceneObject> go_Pitching, go_Record;
+    Ref<SceneObject> go_Pitching, go_Record, m_figures, m_noRecord;
     std::vector<Ref<SceneObject>> labels_pitcher, labels_hitter;  // four rows each, with a label "Value"
-    FIELDS_AFTER(ScreenPart, go_Pitching, go_Record, labels_pitcher, labels_hitter)
+    FIELDS_AFTER(ScreenPart, go_Pitching, go_Record, m_figures, m_noRecord, labels_pitcher, labels_hitter)
     METHODS(OnClick_Change)
 
     void Set(bool isPitcher, int64_t player_seq);  // 0: a card that isn't owned has no record

@@ -9,7 +9,14 @@
 
 using PacketData::pd_Common;
 
+// The age that it shows goes on, but not every second: each change may move the bubble's edge.
+void ClubChatListItem_Chat::OnFrame() {
+    constexpr float Step = 10;  // seconds
+    if ((m_shownFor += Time().UnscaledDelta()) >= Step) Refresh();
+}
+
 void ClubChatListItem_Chat::Refresh() {
+    m_shownFor = 0;
     const auto line = GetInfo<Tcp::Club::Chat>();
     m_SpriteBack->Object().Get<StateLooks>()->Set(m_IsMe ? "Own" : "Normal");
     ShowSender(*m_NickNameChat, OwnName::AsMe);

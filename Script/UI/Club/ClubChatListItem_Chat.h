@@ -17,4 +17,8 @@ public:
     FIELDS_AFTER(ClubChatListItem_Base, m_SpriteBack, m_Heading, m_NickNameChat, m_LabelRole, m_LabelChat)
 
     void Refresh() override;
+    void OnFrame() override;
+
+private:
+    float m_shownFor = 0;  // seconds, with this age
 };

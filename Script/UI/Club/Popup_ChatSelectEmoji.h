@@ -4,14 +4,18 @@
 
 class EmojiCard;
 class ListBox;
+namespace engine {
+class Widget;
+}
 
 class Popup_ChatSelectEmoji : public AnsweringUI<int> {
 public:
     static constexpr UIInfoAttribute UIInfo{
         .Path = "UI/Prefab/Club/Popup_ChatSelectEmogi", .UIType = eUIType::Modeless, .IsCheckBackKey = true};
 
+    Ref<Widget> sheet;
     Ref<ListBox> m_Emojis;
-    FIELDS(m_Emojis)
+    FIELDS(sheet, m_Emojis)
 
     Answer<int> Show();  // the emoji's id; 0: none
 

@@ -110,11 +110,18 @@ void Control_3DUniform::PlayFilm(const StaticData::sd_PlayerCard* card) {
     Begin({});
 }
 
+// He rests for two clips before he plays: only at rest does he face the player.
 void Control_3DUniform::QueueFilm() {
-    using Film = std::array<ActionState, 3>;
-    constexpr Film Pitch{eStateToPitcher::Wide_Idle, eStateToPitcher::Wide_PitchA, eStateToPitcher::Wide_PitchB};
-    constexpr Film Swing{eStateToHitter::SwingReady_N, eStateToHitter::SwingStart, eStateToHitter::RapidSwingInCenter};
-    for (const ActionState& state : HasAny(m_equipment, Equipment::Bat) ? Swing : Pitch) n_PlayQueue(state, FilmFade);
+    using Hitter = eStateToHitter;
+    using Pitcher = eStateToPitcher;
+    if (HasAny(m_equipment, Equipment::Bat)) {
+        for (const Hitter state :
+             {Hitter::Idle_N, Hitter::Idle_N, Hitter::SwingReady_N, Hitter::SwingStart, Hitter::RapidSwingInCenter})
+            n_PlayQueue(state, FilmFade);
+    } else {
+        for (const Pitcher state : {Pitcher::Wide_Idle, Pitcher::Wide_Idle, Pitcher::Wide_PitchA, Pitcher::Wide_PitchB})
+            n_PlayQueue(state, FilmFade);
+    }
 }
 
 void Control_3DUniform::Begin(Take take) {
@@ -143,7 +150,7 @@ void Control_3DUniform::Pose() {
     const float part = clip && clip->length > 0 ? m_played / clip->length : 1;
     const bool rests = clip && clip->wrap == Wrap::Loop;
     m_figure->pose = PoseOfClip(m_playing.clip, rests ? part : Clamp01(part));
-    if (rests && !m_isFilm) m_figure->pose.kind = WithFreeChest(m_figure->pose.kind);
+    if (rests) m_figure->pose.kind = WithFreeChest(m_figure->pose.kind);
     m_figure->holdsBall = m_figure->pose.kind == ePoseKind::Toss;
     if (m_playing.target) m_figure->offset = Mix(m_start, *m_playing.target, Clamp01(part));
 }

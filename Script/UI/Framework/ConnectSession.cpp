@@ -29,6 +29,12 @@ void ShowPopup(SessionPopup popup) {
     }
 }
 
+void CloseToast(std::string_view text) {
+    PopupManager* popups = PopupManager::Instance();
+    if (popups && popups->IsOpenPopupType(PopupType::Type4_Toast) && popups->m_pShown->strMsg == text)
+        popups->Close_Popup();
+}
+
 void ShowMaintenance(TimeSpan left) {
     KXUIManager::Instance()->OpenUI<PopupNPC>()->Show(Extensions::Get(eString::Common_Network_Maintenance), {}, left,
                                                       {nullptr, "Quit", KXUtil::Quit});
@@ -42,6 +48,7 @@ bool IsInPvPMatch() {
 void ConnectScreens(ServerInfo& session) {
     session.ports.ShowPopup = ShowPopup;
     session.ports.ClosePopup = [] { PopupManager::Instance()->Close_Popup(); };
+    session.ports.CloseToast = CloseToast;
     session.ports.ShowMaintenance = ShowMaintenance;
     session.ports.SetServerException = ExceptionHandler::SetServerException;
     session.ports.ClearException = ExceptionHandler::ClearException;

@@ -8,7 +8,9 @@
 namespace {
 std::string_view UmpireOf(const PopupManager::Shown& shown) {
     using enum PopupType;
-    if (shown.eType == Type5_ErrorMsg || shown.eType == Type6_PvPNetworkDisconnected) return "Umpire.Warns";
+    // Without a title it is no error, but tells how a friendly match has ended.
+    const bool isError = shown.eType == Type5_ErrorMsg && !shown.strTitle.empty();
+    if (isError || shown.eType == Type6_PvPNetworkDisconnected) return "Umpire.Warns";
     return shown.bCancel ? "Umpire.Asks" : shown.bWarning ? "Umpire.Warns" : "Umpire.Done";
 }
 }  // namespace

@@ -165,12 +165,15 @@ void KXUIInGameOptionManager::OnUIOptionResetButton() {
 
 void KXUIInGameOptionManager::OnUIEventGoToOutGame() {
     if (!IsUp()) return;
-    if (MatchKinds::Current() == MatchKinds::Practice) return ReqSaveGameInfo();  // nothing is lost
-    PopupManager::Instance()->Open_Popup_2(
-        PopupType::Type2_TwoBtn, KFSLocalization::Get("Ingame_Leave_Title"),
-        KFSLocalization::Get(KXHardKXT::IsPvPMode() ? "Versus_Leave_Message" : "Ingame_Leave_Message"),
-        KFSLocalization::Get("Ingame_Leave_OK"), KFSLocalization::Get("Ingame_Leave_Cancel"),
-        ::Call<&KXUIInGameOptionManager::ReqSaveGameInfo>(this), {}, true);
+    const unsigned kind = MatchKinds::Current();
+    if (kind == MatchKinds::Practice) return ReqSaveGameInfo();  // nothing is lost
+    const std::string_view cost = kind == MatchKinds::League ? "Ranked_Leave_Message"
+                                  : KXHardKXT::IsPvPMode()   ? "Versus_Leave_Message"
+                                                             : "Ingame_Leave_Message";
+    PopupManager::Instance()->Open_Popup_2(PopupType::Type2_TwoBtn, KFSLocalization::Get("Ingame_Leave_Title"),
+                                           KFSLocalization::Get(cost), KFSLocalization::Get("Ingame_Leave_OK"),
+                                           KFSLocalization::Get("Ingame_Leave_Cancel"),
+                                           ::Call<&KXUIInGameOptionManager::ReqSaveGameInfo>(this), {}, true);
     Single::Hard()->StopEffects();  // the players' auras, whatever the answer is
 }
 void KXUIInGameOptionManager::ReqSaveGameInfo() { KXUIManager::Instance()->OnUIEventGoToOutGame(); }

@@ -35,7 +35,7 @@ void LeagueInfo::ReleaseCards() {
     for (const Ref<Control_PlayerCard>& card : std::exchange(mCardList, {})) card->ReturnPool();
 }
 
-Vec3 LeagueInfo::ScrollPos() const { return m_parentCard->place.Position(); }
+Vec3 LeagueInfo::ScrollPos() const { return m_cardGrid->Place().Position(); }
 
 Routine<> LeagueInfo::CoPlayUnlockAni() {
     for (const auto& card : mCardList) card->SetLock(true, false);

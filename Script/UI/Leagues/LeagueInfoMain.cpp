@@ -33,13 +33,11 @@
 #include "Script/UI/Shop/OfferContents.h"
 #include "Script/UI/Shop/OfferItem.h"
 #include "Script/UI/Shop/Purchases.h"
-#include "Script/UI/Widgets/CustomSplitProgress.h"
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/StateLooks.h"
 #include "engine/ui/Tween.h"
 
 using namespace LeagueUI;
@@ -91,7 +89,7 @@ void LeagueInfoMain::Focus(bool isNew) {
     m_scrolling.Stop();
     m_scrolling = Start(CoScrollAni());
 
-    ShowSeasonResetText();
+    m_helpDescription->SetText(SeasonResetText());
     m_ResetSeasonTimer->Play(Season().SeasonPassEndAt);
     m_goAlramHallofFame->SetActive(Rankings().isAlramHallOfFame());
     OnChangeUserInfo();
@@ -113,21 +111,12 @@ void LeagueInfoMain::OutFocus(bool isHide) {
 void LeagueInfoMain::OnLate() {
     m_topRight->SetActive(!KXUIManager::Instance()->IsActive<MoneyUI>());
     UpdateArrows();
-    m_trophy->FadeSignsBefore(*m_trophyBuyBtn);
+    PlaceSeasonText();
+    m_trophy->FadeSignsBefore({m_trophyBuyBtn.Get(), m_helpDescription->Object().Parent()});
 }
 
 void LeagueInfoMain::OnClick_Back() {
     if (!ClosePopups()) Hide();
-}
-
-// The text makes room for the marker, which comes to rest at the left at both ends of the road. The arrow back to it
-// then stands below the world's panels.
-void LeagueInfoMain::ShowSeasonResetText() const {
-    constexpr int BarAboveText = 430;  // units from the road's start
-    m_helpDescription->SetText(SeasonResetText());
-    const bool isMarkerLeft =
-        m_trophy->m_currentProgress->Width() < BarAboveText || mCurrentLeague->GetLeagueInfo()->IsWorldLeague();
-    SetLookIfAny(*m_helpDescription->Object().Parent()->Parent(), isMarkerLeft ? "Middle" : "Left");
 }
 
 // ---- the road
@@ -280,7 +269,7 @@ Routine<> LeagueInfoMain::Set_Coroutine() {
         HideChestBoost();
         screens.OpenUI<PvpLeague_Up>()->Set(tier, *mCurrentLeague->Stadium(), Call<&LeagueInfoMain::Anim_Return>(this));
         Season().Update_BeforeElo();
-        ShowSeasonResetText();
+        m_helpDescription->SetText(SeasonResetText());
     }
     SetScrollPos(tier);
     while (screens.IsActive<PvpLeague_Up>()) co_await NextFrame();

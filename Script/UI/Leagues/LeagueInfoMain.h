@@ -90,7 +90,6 @@ private:
     enum class Move { AtOnce, Spring };
 
     bool ClosePopups();  // false: none was open
-    void ShowSeasonResetText() const;
     void GroupCards();
     void FillEntries();
     void ShowChestBoost();
@@ -107,6 +106,7 @@ private:
     void ScrollToPos(Vec3 worldPoint, Move move = Move::Spring);
     Routine<> ScrollAndWait(Vec3 worldPoint);
     void UpdateArrows() const;
+    void PlaceSeasonText() const;
     Routine<> CoScrollAni();
     Routine<> ScrollToReward(int trophyRewardIdn);
 

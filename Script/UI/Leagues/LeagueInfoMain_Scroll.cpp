@@ -7,8 +7,10 @@
 #include "Script/UI/Leagues/LeagueRules.h"
 #include "Script/UI/Leagues/LeagueTrophy.h"
 #include "Script/UI/Leagues/TrophyPartition.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Spring.h"
+#include "engine/ui/StateLooks.h"
 
 namespace {
 
@@ -82,4 +84,12 @@ void LeagueInfoMain::UpdateArrows() const {
     const float side = window.Shows(marker) ? 0 : window.Outside(marker.Place().Position()).x;
     m_trophyLeft->SetActive(side < 0);
     m_trophyRight->SetActive(side > 0);
+}
+
+// The season's text stands at the left of the foot, and steps aside for the marker and its score.
+void LeagueInfoMain::PlaceSeasonText() const {
+    constexpr float TextAndHalfScore = 458;  // units from the foot's left edge
+    const Widget& foot = *m_helpDescription->Object().Parent()->Parent()->Get<Widget>();
+    const float marker = foot.Place().ToLocal(m_trophy->TrophySprite->Place().Position()).x - foot.LocalRect().x;
+    SetLookIfAny(foot.Object(), marker < TextAndHalfScore ? "Middle" : "Left");
 }

@@ -46,13 +46,17 @@ void LeagueTrophy::UpdateRank() {
     if (isShowRank) m_WorldRankLabel->SetText(rank >= 1 ? Format("#{0}", rank) : "-");
 }
 
-void LeagueTrophy::FadeSignsBefore(const SceneObject& cover) const {
+void LeagueTrophy::FadeSignsBefore(std::initializer_list<const SceneObject*> covers) const {
     constexpr float FadeWay = 24;
-    const Bounds covered = WidgetBounds(cover, &Object());
     for (const auto& sign : m_signs) {
         const Bounds bounds = WidgetBounds(sign->Object(), &Object());
-        const float gap = std::max(covered.Min().x - bounds.Max().x, bounds.Min().x - covered.Max().x);
-        sign->opacity = cover.ActiveSelf() ? Clamp01(gap / FadeWay) : 1;
+        sign->opacity = 1;
+        for (const SceneObject* cover : covers) {
+            if (!cover->ActiveSelf()) continue;
+            const Bounds covered = WidgetBounds(*cover, &Object());
+            const float gap = std::max(covered.Min().x - bounds.Max().x, bounds.Min().x - covered.Max().x);
+            sign->opacity = std::min(sign->opacity, Clamp01(gap / FadeWay));
+        }
     }
 }
 

@@ -15,7 +15,7 @@ class LeagueTrophy : public ScreenPart {
 public:
     void Set(const std::vector<Ref<LeagueInfo_Base>>& entries);  // once they stand in their places
     void UpdateRank();
-    void FadeSignsBefore(const SceneObject& cover) const;  // they would slide under it
+    void FadeSignsBefore(std::initializer_list<const SceneObject*> covers) const;  // they would slide under them
 
     Ref<Widget> TrophySprite;  // the marker
     Ref<CustomSplitProgress> m_track, m_BestScoreProgress, m_currentProgress;

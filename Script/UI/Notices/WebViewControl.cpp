@@ -30,6 +30,8 @@ void WebViewControl::Set(std::string_view address) {
     const Page& page = *std::ranges::find_if(Pages, [&](const Page& p) { return address.ends_with(p.addressEnd); });
     title->SetText(KFSLocalization::Get(page.title));
     text->SetText(KFSLocalization::Get(page.text) + (page.list ? page.list() : ""));
+    constexpr int AroundText = 164, Highest = 636;
+    sheet->SetHeight(std::min(text->Height() + AroundText, Highest));
     view->InvalidateBounds();
     view->ResetPosition();
 }

@@ -6,6 +6,7 @@
 namespace engine {
 class Label;
 class ScrollView;
+class Widget;
 }  // namespace engine
 
 class WebViewControl : public BaseUI {
@@ -18,7 +19,8 @@ public:
 
     void Set(std::string_view address);
 
+    Ref<Widget> sheet;
     Ref<Label> title, text;
     Ref<ScrollView> view;
-    FIELDS(title, text, view)
+    FIELDS(sheet, title, text, view)
 };

@@ -84,7 +84,11 @@ void KXUITutorialController::OnFrame() {
 
 void KXUITutorialController::OnChangeStep(const OnChangeStepEvent& event) {
     if (event.NextStep == eGameStep::EnterReady) InfoStep(Info::Batting);
-    if (event.NextStep == eGameStep::HomeRunAction) InfoStep(Info::HomeRun);
+    if (event.NextStep == eGameStep::HomeRunAction) {
+        constexpr float Seconds = 4;  // then the view is free for the celebration
+        InfoStep(Info::HomeRun);
+        Single::Coroutine()->WaitMatch(::Call<&KXUITutorialController::ClickHomerunTutorial>(this), Seconds);
+    }
     if (event.NextStep != eGameStep::InPlayReady) return;
     m_isPitchTaught = Coach().isSwingAsked = Coach().isAimed = false;
     InfoStep(Single::Engine()->IsAttackToUser() ? Info::None : Info::Situation);
@@ -176,6 +180,11 @@ void KXUITutorialController::ClickNiceThrowTutorial() {
     SendWhenFirstPlayed("iTP_end");
     Pause(false);
     InfoStep(Info::None);
+}
+
+// Also called some seconds after the home run, when another page may show.
+void KXUITutorialController::ClickHomerunTutorial() {
+    if (m_info == Info::HomeRun) InfoStep(Info::None);
 }
 
 void KXUITutorialController::GoLobby() {

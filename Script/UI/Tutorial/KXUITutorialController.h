@@ -31,7 +31,7 @@ public:
 
     void NextPItcherInfoStep();
     void ClickNiceThrowTutorial();
-    void ClickHomerunTutorial() { InfoStep(Info::None); }
+    void ClickHomerunTutorial();
     void GoLobby();  // asks first
 
     std::vector<Ref<SceneObject>> m_arrInfoStep, m_arrStep;  // by Info; by Lesson, from Aim on

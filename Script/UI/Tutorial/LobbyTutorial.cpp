@@ -178,6 +178,8 @@ void LobbyTutorial::OnClick_ScreenTouch() {
 }
 
 void LobbyTutorial::OnClick_Skip() {
+    constexpr float DoubleClick = 0.5f;  // seconds: its second half was meant for what stood there before
+    if (m_seconds < DoubleClick) return;
     PopupManager::Instance()->Open_PopupLocalization(PopupType::Type2_TwoBtn, eString::Ingame_TutorialSkip_Title,
                                                      eString::Ingame_TutorialSkip, ::Call<&LobbyTutorial::Skip>(this));
 }

@@ -244,10 +244,16 @@ TEST(LeagueScreen, ArrowsLeadBackToTheMarkerAndALeagueShowsItsWinsAndCards) {
     const DrawShift& score = *road.m_trophy->m_signs.front();
     EXPECT_EQ(score.opacity, 1);
     const auto onRoad = [&](Vec3 worldPoint) { return road.m_leagueScroll->Place().ToLocal(worldPoint).x; };
-    road.m_leagueScroll->MoveRelative(
-        {onRoad(road.m_trophyBuyBtn->place.Position()) - onRoad(road.m_trophy->TrophySprite->Place().Position()), 0});
-    player.Steps(1);
+    const auto moveMarkerTo = [&](Vec3 worldPoint) {
+        road.m_leagueScroll->MoveRelative(
+            {onRoad(worldPoint) - onRoad(road.m_trophy->TrophySprite->Place().Position()), 0});
+        player.Steps(1);
+    };
+    moveMarkerTo(road.m_trophyBuyBtn->place.Position());
     EXPECT_EQ(score.opacity, 0) << "it would slide under the fund's button";
+    moveMarkerTo(road.m_helpDescription->Place().Position());
+    const Bounds sign = WidgetBounds(score.Object()), text = WidgetBounds(*road.m_helpDescription->Object().Parent());
+    EXPECT_TRUE(sign.Max().x < text.Min().x || text.Max().x < sign.Min().x) << "the season's text makes room for it";
 
     road.MoveScrollToReward(1100);
     player.Wait();

@@ -211,6 +211,11 @@ TEST_F(TwoPlayers, WhoLosesTheServerTriesAgainOrLeavesTheGame) {
     ASSERT_TRUE(Until(isAsked));
     EXPECT_FALSE(ann.Sees<KXUIInGame_PvPWaitController>());  // nothing is under way
     ann.Confirm();
+    const auto isToastUp = [this] {
+        return ann.Do([] { return PopupManager::Instance()->IsOpenPopupType(PopupType::Type4_Toast); });
+    };
+    ASSERT_TRUE(Until(isToastUp));
+    EXPECT_TRUE(Until([&] { return !isToastUp(); }, 60)) << "it lies over the strike zone";
     ASSERT_TRUE(ReachPitch());
     ann.host->Cut();
     ASSERT_TRUE(Until(isAsked));
