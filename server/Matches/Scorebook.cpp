@@ -223,12 +223,15 @@ void Scorebook::Agree(const Claim& claim, Confirmed confirmed, PlayFacts facts) 
     if (facts.pitched) NotePitch(play, reportOn(batting), claim.situation, facts);
 
     m_sheets[batting].nextBatter = (m_agreed.batter + play.plateAppearances) % MatchTeam::Batters;
-    if (play.plateAppearances > 0) {
-        const int64_t done = m_teams[batting].Batter(m_agreed.batter).seq;
-        std::erase_if(m_drawnSkills[batting], [&](const auto& drawn) { return drawn.player_seq == done; });
-    }
     m_agreed = claim.situation;
     ForgetPending();
+    std::erase_if(m_drawnSkills[batting], [&](const auto& drawn) { return !IsInPlay(batting, drawn.player_seq); });
+}
+
+// At bat or on base. What a batter has drawn helps him as a runner, too.
+bool Scorebook::IsInPlay(Side side, int64_t player) const {
+    const auto place = m_teams[side].PlaceOf(player);
+    return place && (place == m_sheets[side].nextBatter || (side == m_agreed.batting && m_agreed.IsOnBase(*place)));
 }
 
 void Scorebook::NoteBatting(const TeamStatistics& batters, int runs) {

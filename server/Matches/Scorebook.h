@@ -106,6 +106,7 @@ private:
     };
 
     Play PlayAsSeenBy(Side witness) const;
+    bool IsInPlay(Side side, int64_t player) const;
     int MostOuts(const Play& play) const;
     const char* ReadPlayers(const PVP::C2S_PlayDebugInfo& snapshot, Situation& situation) const;
     const char* ObjectionToScore(const Situation& next, Side witness, PlayFacts facts) const;

@@ -520,6 +520,33 @@ TEST(OverTheRelay, AClientThatStartsAnewKnowsWhatSkillsHaveGathered) {
     RestartAndCompare(match, [] { return Single::Engine()->GetActorToPitcher()->Info()->ViewVelocity(); });
 }
 
+std::vector<const KXPlayerInfo*> Runners() {
+    std::vector<const KXPlayerInfo*> runners;
+    for (const eBASE base : {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
+        if (const KXActionHitter* runner = Single::GameState()->GetActionToMainSafeBase(base))
+            runners.push_back(runner->Info());
+    return runners;
+}
+
+TEST(OverTheRelay, AClientThatStartsAnewKnowsWhatARunnersSkillHasDrawnAtBat) {
+    constexpr int Dreamer = 10078;  // one of his trances makes him faster
+    const auto runsFast = [](const KXPlayerInfo* runner) {
+        return runner->SkillRecordInfo.iTypeTrance == KXSkillRecordInfo::TranceType::WOLF;
+    };
+    RelayMatch match(TestContent(), {.seed = 3});
+    SearchWith(match, Dreamer, {2, 3, 4, 5, 6, 7, 8});
+    ASSERT_TRUE(match.Until([&] {
+        RelayClient& client = match.Client(0);
+        return client.HasMatch() && !client.seen.meetings.empty() && client.seen.step == StartPitch &&
+               client.Do([&] { return std::ranges::any_of(Runners(), runsFast); });
+    }));
+    RestartAndCompare(match, [] {
+        float sum = 0;
+        for (const KXPlayerInfo* runner : Runners()) sum += runner->ViewRunSpeed();
+        return sum;
+    });
+}
+
 TEST(OverTheRelay, AStealCountsForTheRunnersSkillThoughHisClientEndsBeforeTheNextPitch) {
     constexpr int Thief = 10090;  // after a steal he hits harder
     constexpr std::pair<eGameMode, double> Cases[] = {
