@@ -66,13 +66,14 @@ TableRules::Names TableRules::Values(const std::string& sources) {
     Names values;
     for (const std::string& source : Parts(sources, " or ")) {
         if (auto enumeration = Enumerations.find(source); enumeration != Enumerations.end()) {
-            for (const EnumRow& row : enumeration->second()) values.insert(row.name);
+            for (const EnumRow& row : enumeration->second()) values.emplace(row.name, nullptr);
         } else if (source.find('.') == std::string::npos) {
-            values.insert(source);
+            values.emplace(source, nullptr);
         } else {
             for (const Column& column : Find(source))
                 for (const Row& row : column.sheet->rows)
-                    for (std::string& entry : Entries(row.cells[column.index])) values.insert(std::move(entry));
+                    for (std::string& entry : Entries(row.cells[column.index]))
+                        values.emplace(std::move(entry), column.sheet);
         }
     }
     return values;
@@ -136,13 +137,18 @@ void TableRules::CheckUnique(const Rule& rule, const std::vector<Column>& column
 }
 
 void TableRules::CheckHas(const Rule& rule, const std::vector<Column>& columns) {
-    Names present;
+    std::unordered_set<std::string> present;
     for (const Column& column : columns)
         for (const Row& row : column.sheet->rows)
             for (std::string& entry : Entries(row.cells[column.index])) present.insert(std::move(entry));
-    for (const std::string& value : rule.allowed)
-        if (!present.contains(value) && !rule.freed.contains(value) && !columns.empty())
-            m_tables.Mistake(columns[0].sheet->path, 1, columns[0].sheet->columns[columns[0].index], "lacks " + value);
+    for (const auto& [value, source] : rule.allowed) {
+        if (present.contains(value) || rule.freed.contains(value) || columns.empty()) continue;
+        // The Korean sheet that lacks a text has the name of the English one that holds it.
+        const auto namesake = std::ranges::find_if(
+            columns, [&](const Column& column) { return source && column.sheet->name == source->name; });
+        const Column& place = namesake == columns.end() ? columns.front() : *namesake;
+        m_tables.Mistake(place.sheet->path, 1, place.sheet->columns[place.index], "lacks " + value);
+    }
 }
 
 // What is wrong with one cell; empty when nothing is.

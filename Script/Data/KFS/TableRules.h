@@ -22,6 +22,7 @@
 // A source is an enumeration, a column or a value; several are joined by " or ". A cell may hold a list, as [1,2].
 // What an item of a kind is stands in lines whose column is "Item.KIND".
 #include <map>
+#include <unordered_map>
 #include <unordered_set>
 
 #include "Script/Data/KFS/TableCompiler.h"
@@ -34,8 +35,8 @@ public:
     void Check(const std::string& path);
 
 private:
-    using Names = std::unordered_set<std::string>;
     using Sheet = TableCompiler::Sheet;
+    using Names = std::unordered_map<std::string, const Sheet*>;  // each with a sheet that holds it, or none
     using Row = TableCompiler::Row;
     struct Column {
         const Sheet* sheet;
@@ -43,7 +44,8 @@ private:
     };
     struct Rule {
         std::string name, of;
-        Names allowed, freed;
+        Names allowed;
+        std::unordered_set<std::string> freed;
         std::string whenColumn, whenValue;
     };
 

@@ -25,8 +25,8 @@ public:
     std::vector<KXBaseTable::Preparation> GetPreparations() const;  // of the tables that are read ahead
 
 private:
-    static size_t
-    PlaceOf(std::type_index table);  // in the order of loading; past the end for one that isn't registered
+    // In the order of loading; past the end for one that isn't registered.
+    static size_t PlaceOf(std::type_index table);
 
     std::vector<std::unique_ptr<KXBaseTable>> m_dicTables;
 
@@ -36,4 +36,7 @@ public:
 };
 
 // Only while a game runs.
-template<class T> T& TableOf() { return *Single::TableData()->GetTable<T>(); }
+template<class T> T& TableOf() {
+    if (T* table = Single::TableData()->GetTable<T>()) return *table;
+    throw std::logic_error(FullName(typeid(T)) + " is missing from the list in KXTableData.cpp");
+}

@@ -85,6 +85,7 @@ TEST_F(TableCompilerTest, Rules) {
                   at + "4: ExchangeShard: 7 is no row of Levels.Shards\n"},
              Case{"Levels.Shards.CardGrade\thas\teCardGrade\tnot Invalid,Common",
                   at + "1: CardGrade: lacks Legendary\n"},
+             Case{"Levels.CardGrade\thas\tLevels.Shards.ExchangeShard\tnot 5,0", at + "1: CardGrade: lacks 7\n"},
              Case{"Levels.Prices.CardLv,UpgCondition,UpgExp\tunique in row\t\t", ""},
              Case{"Levels.Prices.UpgPrice\tat most\tUpgCondition\t",
                   "Levels/Prices.tsv:3: UpgPrice: 5 is above UpgCondition\n"},
