@@ -108,8 +108,8 @@ struct Triangle {
     std::array<Vec3, 3> corners;
     Vec3 normal;
 
-    bool
-    Over(Vec3 point) const {  // the point's foot on the plane lies within, or so near that no ray slips between two
+    // The point's foot on the plane lies within, or so near that no ray slips between two.
+    bool Over(Vec3 point) const {
         constexpr float Slack = 1e-5f;  // metres
         for (size_t i = 0; i < 3; ++i) {
             Vec3 edge = corners[(i + 1) % 3] - corners[i];

@@ -9,8 +9,8 @@ struct Atlas;
 
 class PreLoadAtlasData : public MonoSingleton<PreLoadAtlasData> {
 public:
-    std::shared_ptr<Atlas>
-    FindAtlas_PlayerCard(const std::string& spriteName);  // none unless a card has that PhotoName
+    // None unless a card has that PhotoName.
+    std::shared_ptr<Atlas> FindAtlas_PlayerCard(const std::string& spriteName);
     // By a promotion's AtlasName, or none. It holds the tokens "promo_item_01" and "promo_item_02", and their
     // packs "promo_pack_01" to "promo_pack_04".
     std::shared_ptr<Atlas> FindAtlas_Promotion(const std::string& name);

@@ -1,6 +1,6 @@
 #pragma once
-// The controllers of the one-player mode: the user steers the selected player of his team, as a runner and as a
-// fielder, and the computer plays the rest.
+// The controllers of the one-player mode, which only the developer's tool OnePlayerMode starts: the user steers the
+// selected player of his team, as a runner and as a fielder, and the computer plays the rest.
 #include "Script/Match/Control/KXActorMNCtrl.h"
 
 class KXActionDefender;

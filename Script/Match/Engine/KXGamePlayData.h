@@ -27,7 +27,7 @@ public:
     PacketData::eGameMode m_eGameMode = PacketData::eGameMode::HitSimul;
     bool AgainTutorial = false, FriendlyMode = false, BigHeadMode = false;
     bool IsApplyBoost = true;   // the user's players play with their boost
-    int m_iHitterControll = 1;  // how the batter is controlled: 0 two hands, 1 automatic, 2 half automatic, 3 one hand
+    int m_iHitterControll = 1;  // how the batter is controlled: an eHitterControl
     int MaximumEloPoint = 0;
     eStadium m_eStadium = eStadium::ST_002;
     bool m_bIsHomeToUser = false;

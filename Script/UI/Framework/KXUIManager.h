@@ -9,6 +9,8 @@
 enum class eSceneType : int32_t;
 class BaseUI;
 
+// Modeless: a popup or a bar of the game, which ClearModeless closes. DoModal: above those, for what must stay in front
+// of any screen, such as an error or the wait for a server.
 enum class eUIType { MainUI = 0, Modeless, DoModal };
 
 // How a screen is bound. Its class holds one:

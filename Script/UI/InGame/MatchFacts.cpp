@@ -130,10 +130,7 @@ int MatchFacts::PitchRating(const KXPlayerInfo& info, ePitchType eType) {
                  : eType == ePitchType::ChangeUp ? info.ViewSpin()
                                                  : info.ViewMovement());
 }
-Color MatchFacts::GradeColour(const KXPlayerInfo& info) {
-    constexpr float Paler = 0.5f;
-    return Mix(ColorOf("Grade." + NameOf(info.eCardGrade())), ColorOf("Cream"), Paler);
-}
+Color MatchFacts::GradeColour(const KXPlayerInfo& info) { return OnInk(ColorOf("Grade." + NameOf(info.eCardGrade()))); }
 Color MatchFacts::OnInk(Color color) {
     constexpr float Paler = 0.5f;
     return Mix(color, ColorOf("Cream"), Paler);

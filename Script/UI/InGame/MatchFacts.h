@@ -32,8 +32,8 @@ std::string LevelText(const KXPlayerInfo& info);
 void ShowCard(Control_PlayerCard& card, const KXPlayerInfo& info);  // at the width that the template gives it
 bool ShowSkill(const KXPlayerInfo& info, engine::Sprite& icon, engine::Label& description);  // false: he has none
 bool IsOnMound(const KXActor& player);
-const KXActor*
-AttackerAt(eBASE base);  // at BASE_HOME the batter, or between two batters the next; else the runner or none
+// At BASE_HOME the batter, or between two batters the next; else the runner or none.
+const KXActor* AttackerAt(eBASE base);
 // Of a card that rates no single pitch, the stat that this pitch depends on most.
 int PitchRating(const KXPlayerInfo& info, ePitchType eType);
 Color GradeColour(const KXPlayerInfo& info);  // for text on Ink

@@ -10,8 +10,8 @@ public:
     void StepListener(KXAction* action, eGameStep before, eGameStep next) override;
     void SkillActiveMessageReceived(KXActor* actor, const Tcp::PVP::C2C_SkillActiveInfo& message) override;
 
-    static float
-    GetDataOfAimAccurency(const KXAction* batter);  // the part of its way to the ball that the bat is moved
+    // The part of its way to the ball that the bat is moved.
+    static float GetDataOfAimAccurency(const KXAction* batter);
     static float GetMinAngle(const KXPlayerInfo* info) { return static_cast<float>(Special(info, 4)); }
     static float GetMinPower(const KXPlayerInfo* info) { return static_cast<float>(Special(info, 5)); }
 

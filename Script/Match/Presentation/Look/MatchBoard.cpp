@@ -15,8 +15,8 @@ StadiumPicture::Score LineScore(const KXTeam& team) {
     const KXGameState& state = *Single::GameState();
     StadiumPicture::Score score{Upper(LookOfTeam(team).name), {}};
     const int played = state.m_iInningCount - (team.IsHome() && !state.IsBottomInning() ? 1 : 0);
-    for (int i = 1; i <= played;
-         ++i) {  // a short match begins with a later inning, and leaves the columns before empty
+    // A short match begins with a later inning, and leaves the columns before empty.
+    for (int i = 1; i <= played; ++i) {
         const TeamRecordInfo* inning = team.Info()->dicRecordInfo.Find(i);
         score.innings.push_back(i < state.m_iInningBegin ? "" : Format("{0}", inning ? inning->iScore : 0));
     }

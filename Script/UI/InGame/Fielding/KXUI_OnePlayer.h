@@ -1,6 +1,6 @@
 #pragma once
-// The controls of the one-player mode: keys for the selected runner; a stick, the bases and the throw gauge for the
-// selected fielder. Each group shows while its orders are open.
+// The controls of the one-player mode (see KXActorOPMNCtrl.h): keys for the selected runner; a stick, the bases and the
+// throw gauge for the selected fielder. Each group shows while its orders are open.
 #include "Script/Match/Control/Gauge/KXUIPitchGaugeManager.h"
 #include "Script/UI/InGame/IngameUI.h"
 
