@@ -146,6 +146,14 @@ struct RankedReward : Record {
     FIELDS(rewardIdn, rank, points, members)
 };
 
+// What the last visit to the ranked lobby has told. It is told again only if that answer was lost.
+struct RankedNews : Record {
+    DateTime at;
+    bool seasonOpens{};
+    RankedReward reward;  // of rewardIdn 0: none
+    FIELDS(at, seasonOpens, reward)
+};
+
 struct RankedState : Record {
     std::vector<int64_t> rotation;  // of starting pitchers; empty until a squad is stored
     pd_VexorLeagueBenchSlot bench;
@@ -160,8 +168,9 @@ struct RankedState : Record {
     bool greeted{};                    // the gold for the season's first visit is paid
     bool settled{};                    // its frozen ranking has been looked at for a reward
     std::vector<RankedReward> unpaid;  // of any season, the oldest first
+    RankedNews told;
     FIELDS(rotation, bench, visited, matchesToday, quittersToday, season, points, matches, restingPitchers, boughtSlots,
-           greeted, settled, unpaid)
+           greeted, settled, unpaid, told)
 };
 
 // What a club-league week has earned, until it is confirmed.

@@ -38,6 +38,7 @@ public:
     Role role = Role::Stranger;
     int64_t accountIdx = 0;  // of a Player or Seat
     int64_t room = 0;        // of a Seat
+    int requests = 0;        // from a Player, including the one being served
 
     // The two accounts between which the player may choose after linking a code that another account holds.
     struct LinkConflict {

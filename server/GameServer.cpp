@@ -218,6 +218,7 @@ void GameServer::Serve(Connection& connection, const Network::TcpPacketContainer
     const HandlerTable::Row* row = Handlers().Find(typeid(message));
     if (row ? row->role != connection.role : !wantsAnswer || connection.role == Role::Stranger)
         return connection.Close("An unexpected message");
+    if (wantsAnswer && connection.role == Role::Player) ++connection.requests;
 
     Transaction transaction(*this);
     CatchUp(*this, transaction.now);

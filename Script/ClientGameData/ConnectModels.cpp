@@ -11,8 +11,6 @@
 #include "Script/ClientGameData/LinkedPromotionData.h"
 #include "Script/ClientGameData/PiggyBank.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
-#include "Script/ClientGameData/PlayersBoost.h"
-#include "Script/ClientGameData/PlayersStatInfo.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Network/Messages/Matches.h"
@@ -32,6 +30,8 @@ template<class M, class T> void Route(ServerInfo& session, void (*handler)(T& mo
     session.Subscribe<M>({nullptr, typeid(T).name(), [handler](const M& message) { handler(Model<T>(), message); }});
 }
 
+void RenewCards(const RefreshAck& /*answer*/) { GameDataManager::SetCards(GameDataManager::StoredAnswer()); }
+
 void RouteLoginAnswers(ServerInfo& session) {
     Route<ClubLobbyAck, Club>(session, [](auto& club, auto& answer) { club.SetData(answer); });
     Route<ClubLeagueRewardRequestAck, ClubLeague>(
@@ -41,12 +41,7 @@ void RouteLoginAnswers(ServerInfo& session) {
     Route<DailyShopGetAck, ClientData_Shop>(session, [](auto& shop, auto& answer) { shop.SetData_Daily(answer); });
     Route<WeeklyShopGetAck, ClientData_Shop>(session, [](auto& shop, auto& answer) { shop.SetData_Weekly(answer); });
     // The session publishes this answer when it has replaced the stored cards.
-    Route<RefreshAck, PlayersBaseInfo>(session, [](auto& cards, auto& /*answer*/) {
-        ConnectAck& stored = GameDataManager::StoredAnswer();
-        Model<PlayersBoost>().SetData(stored);
-        Model<PlayersStatInfo>().SetData(stored);
-        cards.SetData(stored);
-    });
+    session.Subscribe(RenewCards);
     Route<Network::ClubChannelData, ClubGroup>(session, [](auto& group, auto& data) {
         const bool hasJoinedUnheard = data.join->joinType == JoinType::Reconnect && !group.IsJoin();
         group.SetData(*data.join, *data.messages, *data.newCards, *data.friendlyMatches);

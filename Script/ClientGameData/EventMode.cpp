@@ -97,11 +97,14 @@ Routine<> EventMode::LoadProgress(int eventIDN, Callback<> onFinish) {
     request.event_idn = eventIDN;
     const auto answer = co_await ServerInfo::IC2S_Send(request);
     if (!answer) co_return;
+    const bool isFirst = !ProgressOf(eventIDN);
     pd_EventModeData& progress = *FindOrAdd(m_progress, &pd_EventModeData::event_idn, eventIDN);
     progress = Require(answer->data);
     progress.event_idn = eventIDN;
-    m_seenWins = progress.success_count;
-    m_seenLosses = progress.failed_count;
+    if (isFirst) {  // later answers may bring a result that the player hasn't seen
+        m_seenWins = progress.success_count;
+        m_seenLosses = progress.failed_count;
+    }
     onFinish();
 }
 

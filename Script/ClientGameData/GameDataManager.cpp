@@ -63,8 +63,9 @@ void GameDataManager::SetData(bool bInit, std::shared_ptr<ConnectAck> answer) {
     Instance()->m_answer = answer;
     // A model may read those before it.
     Fill<PromotionBanner, ResalePromotionBanner, UserInfo, RewardSlotBoost, NewPlayerCardSchedule, AccountInfo,
-         SeasonInfo, EventPromotion, Goods, LinkedPromotionData, PlayersBoost, PlayersStatInfo, PlayersBaseInfo,
-         EventMode, AD, VexorLeague, PiggyBank, BundlePackage, WorldClass, Attendance>(*answer);
+         SeasonInfo, EventPromotion, Goods, LinkedPromotionData>(*answer);
+    SetCards(*answer);
+    Fill<EventMode, AD, VexorLeague, PiggyBank, BundlePackage, WorldClass, Attendance>(*answer);
     if (!bInit) return;
     Fill<CustomPackage>(*answer);
     GetData<ShopPromotion>()->Req_ShopInfo(true);
@@ -72,6 +73,11 @@ void GameDataManager::SetData(bool bInit, std::shared_ptr<ConnectAck> answer) {
     // Only shown later. Whatever the server answers until then has the chest in its totals.
     if (const auto& chest = answer->season_change_info->chest_info)
         KXUtil::Update_PurchaseItem(chest, eUpdateItem::Default);
+}
+
+void GameDataManager::SetCards(ConnectAck& answer) {
+    std::erase_if(answer.players, [](const auto& card) { return !card->Data; });
+    Fill<PlayersBoost, PlayersStatInfo, PlayersBaseInfo>(answer);
 }
 
 void GameDataManager::ClearData() {

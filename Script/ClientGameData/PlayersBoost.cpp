@@ -23,9 +23,6 @@ std::string SeenKey(const PlayersBoost::BoostInfo& boost) {
 void PlayersBoost::SetData(ConnectAck& answer) {
     m_schedule = answer.player_level_boosting_schedule;
     FindRunning();
-
-    // This is the first model to read the cards, so it drops those without data for all three.
-    std::erase_if(answer.players, [](const auto& card) { return !card->Data; });
     mBoostLevel = 0;
     for (const auto& card : answer.players) mBoostLevel = std::max<int>(mBoostLevel, card->Data->player_level);
 }

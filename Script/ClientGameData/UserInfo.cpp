@@ -58,13 +58,14 @@ void UserInfo::OnDailyShopExpired() { m_dailyRenewal = Start(RenewDailyShop()); 
 
 // A request that is lost with the connection is made again after the reconnection, which fills the model anew.
 Routine<> UserInfo::RenewDailyShop() {
+    const bool isOfYesterday = m_loadedAt < Data().DailyShopExpiredAt;  // the record may be replaced meanwhile
     PurchaseShopRefresh request;
     request.slot_refresh = true;
     const auto renewed = co_await AskQuietly(request);
     if (!renewed)
         co_return m_dailyExpiry.Set(ServerTime() + PauseAfterRefusal, Call<&UserInfo::OnDailyShopExpired>(this));
 
-    m_isOfYesterday = m_loadedAt < Data().DailyShopExpiredAt;
+    m_isOfYesterday = isOfYesterday;
     Data().DailyShopExpiredAt = renewed->slot_refresh_at;
     pd_DailyShopInfo& shop = Require(Login().daily_shop_infos);
     shop.slot_info = Require(renewed->daily_shop_infos).slot_info;

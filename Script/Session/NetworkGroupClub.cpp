@@ -74,7 +74,8 @@ void NetworkGroupClub::Disconnect_Group() {
 
 template<class Entry> std::shared_ptr<Entry> NetworkGroupClub::MakeEntry() {
     const auto& myMember = ServerInfo::Instance()->ports.MyMember;
-    const auto me = GroupClub && myMember ? myMember() : nullptr;
+    // A broken link takes the group a moment later.
+    const auto me = GroupClub && ServerInfo::CanSend() && myMember ? myMember() : nullptr;
     if (!me || !m_chatRate.Allow(TheTransport().Now(), GameConfig::ClubChatSeconds())) return nullptr;
     auto entry = std::make_shared<Entry>();
     entry->AccountIdx = GroupClub->AccountIdx();

@@ -3,6 +3,7 @@
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Data/Texts/Extensions.h"
+#include "Script/Framework/GameEvents.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/Login.h"
@@ -178,7 +179,9 @@ Routine<> ServerInfo::CoChangeFacebookName(std::string name) {
     m_ConnectAck->user_info->NickName = MyTeamName = name;
     FacebookConnectComplete request;
     request.nickname = name;
-    C2S_SendSession(request);
+    // The answer doesn't say whether the name may be had.
+    if (co_await IC2S_Send(request) && co_await ReqRefresh({eRefresh::User}))
+        EventManager::Instance().TriggerEvent(OnChangeProfileIcon());
 }
 
 Routine<> ServerInfo::CoRevokeFacebook(std::string platformId) {

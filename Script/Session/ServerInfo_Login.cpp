@@ -180,6 +180,7 @@ Routine<> ServerInfo::Login(std::string accesstoken, std::string id, LoginPlatfo
     ThePreferences().Set("IsDevOption", GameConfig::IsDevOption() ? 1 : 0);
 
     m_ConnectAck = answer;
+    MayBeBehind = false;
     AccountIdx = answer->account_idx;
     JoinDate = answer->join_date;
     FirstPurchaseDate = answer->first_purchase_date;

@@ -51,6 +51,7 @@ void ServerInfo::SendRequest(std::shared_ptr<PendingRequest> pending) {
 void ServerInfo::OnRequestEnd(std::shared_ptr<PendingRequest> pending, const RequestOutcome& outcome) {
     const bool tell = pending->onFailure == OnFailure::Tell;
     const auto* cancelled = ErrorAs<TaskCanceledException>(outcome.error);
+    if (cancelled || ErrorAs<TimeoutException>(outcome.error)) MayBeBehind = true;
     if (cancelled && !cancelled->requested && pending->request->IsRepeatable()) return SendRequest(pending);
     if (ErrorAs<TimeoutException>(outcome.error)) {
         if (tell) return void(Start(OfferResend(pending)));
@@ -85,8 +86,14 @@ Routine<std::shared_ptr<RefreshAck>> ServerInfo::ReqRefresh(std::vector<eRefresh
             stored->quest_info = answer.quest_info;
             stored->questslot_add_at = answer.questslot_add_at;
         }
-        if (asked(eRefresh::User) && answer.user_info) stored->user_info = answer.user_info;
-        if (asked(eRefresh::Appearance)) stored->appearance_info = answer.appearance_info;
+        if (asked(eRefresh::User) && answer.user_info) {
+            stored->user_info = answer.user_info;
+            Instance()->MyTeamName = answer.user_info->NickName;
+        }
+        if (asked(eRefresh::Appearance)) {
+            stored->appearance_info = answer.appearance_info;
+            if (stored->emoji_info && answer.emoji_info) stored->emoji_info->emoji_idns = answer.emoji_info->emoji_idns;
+        }
         if (asked(eRefresh::Goods)) stored->goods_info = answer.goods;
         if (asked(eRefresh::Player) && stored == Instance()->m_ConnectAck) Instance()->Publish(answer);
     });

@@ -68,15 +68,19 @@ void NoteSeasonsReward(Call& call) {
     reward.members = std::ssize(ranking->entries);
 }
 
-void PayOldestReward(Call& call, VexorLeagueLobbyAck& ack) {
-    std::vector<RankedReward>& unpaid = call.account.ranked.unpaid;
-    const RankedReward reward = unpaid.front();
-    unpaid.erase(unpaid.begin());
-    ack.reward_idn = reward.rewardIdn;
-    ack.prev_rank = reward.rank;
-    ack.prev_rank_point = reward.points;
-    ack.total_member_count = reward.members;
-    ack.result_rewards = call.Grant(ItemsOf(*Table<VexorLeagueTable>().GetReward(reward.rewardIdn)));
+void Tell(const RankedNews& news, VexorLeagueLobbyAck& ack) {
+    ack.is_season_first = news.seasonOpens;
+    if (news.reward.rewardIdn == 0) return;
+    ack.reward_idn = news.reward.rewardIdn;
+    ack.prev_rank = news.reward.rank;
+    ack.prev_rank_point = news.reward.points;
+    ack.total_member_count = news.reward.members;
+}
+
+// The first request over a new connection is one whose answer may have been lost with the old one.
+bool IsAskedAgain(const Exchange& exchange, const RankedNews& told) {
+    constexpr TimeSpan LongestReconnection = TimeSpan::Minutes(2);
+    return exchange.connection.requests == 1 && exchange.transaction.now - told.at < LongestReconnection;
 }
 
 VexorLeagueSeasonRankingGetAck Handle(Call& call, const VexorLeagueSeasonRankingGet&) {
@@ -88,7 +92,8 @@ VexorLeagueSeasonRankingGetAck Handle(Call& call, const VexorLeagueSeasonRanking
     return ack;
 }
 
-VexorLeagueLobbyAck Handle(Call& call, const VexorLeagueLobby&) {
+VexorLeagueLobbyAck Handle(Exchange& exchange, const VexorLeagueLobby&) {
+    Call& call = exchange.Caller();
     RankedState& ranked = call.account.ranked;
     VexorLeagueLobbyAck ack;
     ack.vexorleague_lineup = std::make_shared<pd_VexorLeagueLineup>();
@@ -106,13 +111,25 @@ VexorLeagueLobbyAck Handle(Call& call, const VexorLeagueLobby&) {
     if (call.account.runningMatch) return ack;
 
     ranked.visited = true;
+    if (IsAskedAgain(exchange, ranked.told)) {  // what was paid is in the reconnection's totals
+        Tell(ranked.told, ack);
+        return ack;
+    }
+    ranked.told = RankedNews();
+    ranked.told.at = call.now;
     if (StateOf(call) == eVexorLeagueStateType::SeasonProgress && !std::exchange(ranked.greeted, true)) {
-        ack.is_season_first = true;
+        ranked.told.seasonOpens = true;
         ack.add_good = Shared(Goods(eGoodsType::GOLD, Rules().RankedWelcomeGold));
         call.Grant({{eGoodsType::GOLD, Rules().RankedWelcomeGold}});
     }
     // Only now: the client adds the welcome gold by itself, and then takes the reward's totals.
-    if (!ranked.unpaid.empty()) PayOldestReward(call, ack);
+    if (!ranked.unpaid.empty()) {
+        ranked.told.reward = ranked.unpaid.front();
+        ranked.unpaid.erase(ranked.unpaid.begin());
+        const auto& row = *Table<VexorLeagueTable>().GetReward(ranked.told.reward.rewardIdn);
+        ack.result_rewards = call.Grant(ItemsOf(row));
+    }
+    Tell(ranked.told, ack);
     return ack;
 }
 

@@ -216,7 +216,13 @@ TEST(Rankings, ARankedSeasonPaysTheRowThatTheRankShows) {
         const VexorLeagueLobbyAck lobby = ann.Ask(VexorLeagueLobby());
         EXPECT_EQ(lobby.reward_idn, row.rewardIdn);
         EXPECT_EQ(lobby.current_rank, -1);
-        EXPECT_EQ(ann.Ask(VexorLeagueLobby()).reward_idn, 0);
+        // Had the link broken under this answer, the client would ask again at once.
+        TestPlayer resumed(server, TestPlayer::NoLogin());
+        resumed.Ask(ann.Resumption());
+        const VexorLeagueLobbyAck again = resumed.Ask(VexorLeagueLobby());
+        EXPECT_TRUE(again.is_season_first && again.reward_idn == row.rewardIdn && again.prev_rank == row.rank);
+        EXPECT_TRUE(again.result_rewards.empty() && !again.add_good) << "they are paid";
+        EXPECT_EQ(resumed.Ask(VexorLeagueLobby()).reward_idn, 0);
         EXPECT_EQ(Format("{0} {1} {2}", lobby.prev_rank, lobby.prev_rank_point, lobby.total_member_count),
                   Format("{0} 500 {1}", row.rank, members));
         EXPECT_GT(lobby.add_good->goods_value, 0);

@@ -1,5 +1,4 @@
 // The way into a match over the relay, and out of it.
-#include "Script/ClientGameData/EventMode.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/VexorLeague.h"
 #include "Script/ClientGameData/VexorLeagueLineUp.h"
@@ -205,12 +204,12 @@ void KXPvPMgr::GoOutGame() {
     m_bOtherDelay = m_bDelay = m_bSelfDelay = IsRestart = false;
     OnGoOutGame.Raise();
     if (!ServerInfo::ServerGame()) return KXUtil::MoveToLogin();
+    if (!Facts.pEndGame) ServerInfo::Instance()->MayBeBehind = true;  // the result has been missed
     ServerInfo::Instance()->Start(ServerInfo::Instance()->Reconnect(Call<&KXPvPMgr::OnSessionResumed>(this)));
 }
 
 void KXPvPMgr::OnSessionResumed() {
-    if (sendEnterGame || ServerPVP) return;                                   // the server has offered the match again
-    if (!Facts.pEndGame) Model<ClientGameData::EventMode>().RenewProgress();  // the result has been missed
+    if (sendEnterGame || ServerPVP) return;  // the server has offered the match again
     if (!Single::Scene()->IsCurrentScene(eSceneType::InGame) ||
         Single::GameInfo()->m_eGameMode != eGameMode::VexorLeague)
         return GoToLobby();

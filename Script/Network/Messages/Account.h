@@ -75,7 +75,7 @@ struct FacebookConnectCompleteAck : Network::TcpAck {
 };
 
 // Reports a finished social-network link with the name to use.
-struct FacebookConnectComplete : Network::TcpInvoke<FacebookConnectCompleteAck> {
+struct FacebookConnectComplete : Network::TcpRepeatableInvoke<FacebookConnectCompleteAck> {
     std::string nickname;
     FIELDS_AFTER(Network::ITcpInvoke, nickname)
 };
@@ -155,7 +155,7 @@ struct RefreshAck : Network::TcpAck {
 };
 
 // Asks for fresh copies of the listed kinds of user data.
-struct Refresh : Network::TcpInvoke<RefreshAck> {
+struct Refresh : Network::TcpRepeatableInvoke<RefreshAck> {
     std::vector<std::shared_ptr<pd_RefreaschInfo>> info;
     FIELDS_AFTER(Network::ITcpInvoke, info)
 };

@@ -147,7 +147,7 @@ struct QuestInfoReloadAck : Network::TcpAck {
 };
 
 // Reloads the quests when a quest timer of the quest screens runs out.
-struct QuestInfoReload : Network::TcpInvoke<QuestInfoReloadAck> {
+struct QuestInfoReload : Network::TcpRepeatableInvoke<QuestInfoReloadAck> {
     FIELDS_AFTER(Network::ITcpInvoke)
 };
 

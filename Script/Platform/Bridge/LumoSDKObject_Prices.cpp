@@ -1,8 +1,8 @@
 #include "Script/Platform/Bridge/LumoSDKObject.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Framework/TimeLimit.h"
 #include "Script/Platform/Bridge/StoreProducts.h"
-#include "Script/Platform/Bridge/TimeLimit.h"
 #include "Script/Platform/Sdk/ZPPlugController.h"
 #include "Script/Platform/StandIns/TestStore.h"
 #include "Script/Records/GameConfig.h"

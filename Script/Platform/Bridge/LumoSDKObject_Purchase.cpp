@@ -4,10 +4,10 @@
 
 #include "Script/Data/Options/DebugOptions.h"
 #include "Script/Framework/KXUtil.h"
+#include "Script/Framework/TimeLimit.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Platform/Analytics/Analytics.h"
 #include "Script/Platform/Bridge/PurchaseKind.h"
-#include "Script/Platform/Bridge/TimeLimit.h"
 #include "Script/Platform/PlatformScreens.h"
 #include "Script/Platform/Sdk/ZPPlugController.h"
 #include "Script/Session/PlayerPrefsInfo.h"

@@ -26,7 +26,6 @@
 #include "Script/UI/Money/MoneyUI.h"
 #include "Script/UI/Money/PlayerLvInfoUI.h"
 #include "Script/UI/Notices/PopupBuySomething.h"
-#include "Script/UI/Profile/UserChange.h"
 #include "Script/UI/Ranked/VexorPlayerLvInfoUI.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -69,13 +68,6 @@ void ApplyLevelUp(const PlayerLevelUpAck& answer) {
     Model<Goods>().SetGoodsData(answer.result_goods, true);
     const auto raised = Model<PlayersBaseInfo>().LevelUp(*answer.result_player);
     if (raised && IsActviePackage_Levelup(*raised)) Model<CustomPackage>().UpdatePackage(*raised, false);
-}
-
-// Whichever is open: the league's or the ranked mode's.
-void RefreshLevelBar() {
-    const KXUIManager& screens = *KXUIManager::Instance();
-    if (auto* bar = screens.GetUI<PlayerLvInfoUI>()) bar->Refresh_Immediate();
-    if (auto* bar = screens.GetUI<VexorPlayerLvInfoUI>()) bar->Refresh_Immediate();
 }
 
 void ApplyShardSave(const PlayerShardSaveAck& answer) {
@@ -167,7 +159,7 @@ void PlayerCardInfo::SendLevelUp() {
     };
     reply.end = [this] { isPlayanim = nextLV != 0; };
     isPlayanim = true;
-    SendUserChange(request, std::move(reply), {nullptr, "RefreshLevelBar", RefreshLevelBar});
+    ServerInfo::C2S_SendSession(request, std::move(reply));
 }
 
 void PlayerCardInfo::OnStatsRaised() {

@@ -70,6 +70,7 @@ private:
     void InitChat();
     void OnRefresh_Chat(ClientGameData::ClubGroup::eChatRefesh refresh, int64_t seq);
     void OnClick_HideInput();
+    void ReturnLostLine();
     Routine<> SendEmoji();
     void PlayNewEmojis();
     Routine<> PlayEmoji(ClientGameData::ClubGroup::Entry entry);
@@ -93,7 +94,6 @@ private:
     void Donate(const ClubChatListItem_Donation& row);
     void OnDonationRefused(Network::PacketErrorCode code);
     void ClaimGift(const ClubChatListItem_Gift& row);
-    void ReturnLostLine();
 
     int64_t mLastChatUpdateTime = 0;  // of the newest entry that the chat tab has shown, as ChatBase::Time
     std::string m_sentLine;           // until the server relays it back

@@ -17,7 +17,6 @@
 #include "Script/UI/Kit/KeyedList.h"
 #include "Script/UI/Money/MoneyUI.h"
 #include "Script/UI/Money/PlayerLvInfoUI.h"
-#include "Script/UI/Profile/UserChange.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Sprite.h"
@@ -138,11 +137,10 @@ void Club_Main::Donate(const ClubChatListItem_Donation& row) {
     request.seq = wanted->Seq;
     request.reuqest_accountIdx = wanted->AccountIdx;
     const Vec3 from = row.m_ButtonDonate->place.Position();
-    SendUserChange(request,
-                   {.apply = [=](const Game::ClubDonateAck& answer) { ApplyDonation(wanted, answer, from); },
-                    .owner = this,
-                    .refused = [this](PacketErrorCode code) { OnDonationRefused(code); }},
-                   {});
+    ServerInfo::C2S_SendSession(
+        request, {.apply = [=](const Game::ClubDonateAck& answer) { ApplyDonation(wanted, answer, from); },
+                  .owner = this,
+                  .refused = [this](PacketErrorCode code) { OnDonationRefused(code); }});
 }
 
 // These two refusals mean that the day's counts differ from the server's.

@@ -11,6 +11,12 @@
 using namespace ClubUI;
 using ClientGameData::ClubGroup;
 
+namespace {
+bool IsMyLine(const Tcp::Club::ChatBase& entry) {
+    return IsMe(entry.AccountIdx) && entry.TYPE == Tcp::Club::eChat::Chat;
+}
+}  // namespace
+
 int64_t Club_Main::TimeOfNewestEntry() {
     int64_t newest = 0;
     for (const auto& entry : Joined().List_Chat) newest = std::max(newest, entry->Time);
@@ -30,7 +36,7 @@ void Club_Main::InitChat() {
 
 // A player who has scrolled up to read is brought back to the end only by an entry of his own.
 void Club_Main::OnRefresh_Chat(ClubGroup::eChatRefesh refresh, int64_t /*seq*/) {
-    if (refresh == ClubGroup::eChatRefesh::Add && IsMe(Joined().List_Chat.back()->AccountIdx)) m_sentLine.clear();
+    if (refresh == ClubGroup::eChatRefesh::Add && IsMyLine(*Joined().List_Chat.back())) m_sentLine.clear();
     if (!m_GoChat->ActiveSelf()) return;
     const bool wasAtEnd = m_TableChat->IsAtEnd();
     InitChat();
@@ -75,7 +81,7 @@ void Club_Main::Submit_ChatMsg() {
 void Club_Main::ReturnLostLine() {
     const std::string line = std::exchange(m_sentLine, {});
     const bool hasArrived = std::ranges::any_of(
-        Joined().List_Chat, [this](const auto& entry) { return IsMe(entry->AccountIdx) && entry->Time > m_sentAfter; });
+        Joined().List_Chat, [this](const auto& entry) { return IsMyLine(*entry) && entry->Time > m_sentAfter; });
     if (!line.empty() && !hasArrived && m_InputChat->Value().empty()) m_InputChat->Set(line);
 }
 

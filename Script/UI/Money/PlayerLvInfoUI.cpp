@@ -49,6 +49,10 @@ void PlayerLvInfoUI::Refresh_Immediate() {
     Show_GrowthAlram();
 }
 
+void PlayerLvInfoUI::Refresh() {
+    if (!m_flock) Refresh_Immediate();
+}
+
 void PlayerLvInfoUI::ShowLevel(int32_t level) {
     curlv = level;
     maxexp = NeedToLeave(level);

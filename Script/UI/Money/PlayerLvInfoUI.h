@@ -18,6 +18,7 @@ public:
     // its own the bar closes afterwards.
     void Play_Anim(bool skipWhenPlaying, int32_t nextLevel, int32_t nextExp, Vec3 from);
     void Refresh_Immediate();
+    void Refresh();  // not while a gain flies in, since that ends with what the account holds
     void Show_GrowthAlram();
     void OnChangeMainUI() override;
     void OnClick_GrowthFund();

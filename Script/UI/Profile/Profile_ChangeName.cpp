@@ -13,7 +13,6 @@
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Profile/Profile_Common.h"
-#include "Script/UI/Profile/UserChange.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 
@@ -24,16 +23,12 @@ namespace {
 
 bool IsPaid() { return Model<UserInfo>().Data().bSetNickname; }
 
-void ShowNickname() {
-    if (auto* profile = KXUIManager::Instance()->GetUI<Profile_Common>()) profile->RefreshNickName();
-    EventManager::Instance().TriggerEvent(OnChangeProfileIcon());
-}
-
 void ApplyNickname(const std::string& name, const UserNicknameChangeAck& answer) {
     if (!ServerInfo::Instance()->Check_ErrorCode(answer.error_code)) return;
     Model<UserInfo>().SetNickName(name);
     Model<Goods>().SetGoodsData(answer.result_goods, true);
-    ShowNickname();
+    if (auto* profile = KXUIManager::Instance()->GetUI<Profile_Common>()) profile->RefreshNickName();
+    EventManager::Instance().TriggerEvent(OnChangeProfileIcon());
     PopupManager::Instance()->Open_Popup_Toast(Extensions::Get(eString::Common_Popup_Type4_NicknameChange));
 }
 
@@ -78,8 +73,7 @@ void Profile_ChangeName::Send_NickName() {
     request.cash_change = IsPaid();
     request.change_nickname = m_Input->Value();
     Hide();
-    SendUserChange(request, {.apply = std::bind_front(ApplyNickname, request.change_nickname)},
-                   {nullptr, "ShowNickname", ShowNickname});
+    ServerInfo::C2S_SendSession(request, {.apply = std::bind_front(ApplyNickname, request.change_nickname)});
 }
 
 DESCRIBE(Profile_ChangeName)

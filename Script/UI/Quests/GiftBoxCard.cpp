@@ -79,9 +79,11 @@ void ApplyClaim(pd_GiftInfo& gift, const GiftUseAck& answer) {
     Platform::Analytics::CustomEvent_Result(&answer);
     if (!IsPassTicket(gift)) return;
     const auto pass = std::make_shared<pd_SeasonPassData>(Require(Model<SeasonInfo>().SeasonPassData));
+    const bool isPlatinum = gift.item_type == pe_ItemType::PlatinumPassTicket;
+    // After a lost answer, the reconnection has already brought the pass and its points.
+    if (isPlatinum && !pass->is_platinumpass) pass->score_point += PlatinumPoints;
     pass->is_goldenpass = true;
-    pass->is_platinumpass = gift.item_type == pe_ItemType::PlatinumPassTicket;
-    if (pass->is_platinumpass) pass->score_point += PlatinumPoints;
+    pass->is_platinumpass = isPlatinum;
     Model<SeasonInfo>().Update_SeasonPasData(pass, false, true);
 }
 

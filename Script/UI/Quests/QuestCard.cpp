@@ -21,7 +21,6 @@
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Kit/Ratio.h"
 #include "Script/UI/Notices/PopupBuySomething.h"
-#include "Script/UI/Profile/UserChange.h"
 #include "Script/UI/Quests/QuestRules.h"
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Label.h"
@@ -181,11 +180,10 @@ void QuestCard::Send_ChangeQuest() {
     if (!m_pd_QuestSlot) return;  // an event quest has run out while the player was being asked
     QuestSlotChange request;
     request.quest_seq = m_pd_QuestSlot->quest_seq;
-    SendUserChange(request,
-                   {.apply = [seq = request.quest_seq](const auto& answer) { ApplyChange(seq, answer); },
-                    .owner = this,
-                    .show = [this](const auto&) { act_Refresh(); }},
-                   act_Refresh);
+    ServerInfo::C2S_SendSession(request,
+                                {.apply = [seq = request.quest_seq](const auto& answer) { ApplyChange(seq, answer); },
+                                 .owner = this,
+                                 .show = [this](const auto&) { act_Refresh(); }});
 }
 
 // ---- buying the next quest
@@ -203,11 +201,9 @@ void QuestCard::OnClick_BuyQuest() {
 void QuestCard::Send_CreateQuest() {
     const int cost = *CreateCost();
     if (m_pd_QuestSlot || !CanPay(eGoodsType::GEM, cost)) return;  // the free quest may have come meanwhile
-    SendUserChange(QuestCreate(),
-                   {.apply = [cost](const auto& answer) { ApplyCreation(cost, answer); },
-                    .owner = this,
-                    .show = [this](const auto&) { act_Refresh(); }},
-                   act_Refresh);
+    ServerInfo::C2S_SendSession(QuestCreate(), {.apply = [cost](const auto& answer) { ApplyCreation(cost, answer); },
+                                                .owner = this,
+                                                .show = [this](const auto&) { act_Refresh(); }});
 }
 
 DESCRIBE(QuestCard)

@@ -25,7 +25,6 @@
 #include "Script/UI/Kit/Ratio.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
 #include "Script/UI/Money/MoneyController.h"
-#include "Script/UI/Profile/UserChange.h"
 #include "Script/UI/Quests/QuestCard.h"
 #include "Script/UI/Quests/QuestRules.h"
 #include "engine/ui/Label.h"
@@ -152,12 +151,10 @@ void QuestUI::OnQuestComplete(QuestCard& card) {
     const auto unlockIfFailed = [this, slot] {
         if (FindRecord(QuestRules::Held().slots, &pd_QuestSlot::quest_seq, slot.quest_seq)) Refresh_Immediate();
     };
-    SendUserChange(request,
-                   {.apply = [slot](const auto& answer) { ApplyClaim(slot, answer.result); },
-                    .owner = this,
-                    .show = present,
-                    .end = unlockIfFailed},
-                   Call<&QuestUI::Refresh_Immediate>(this));
+    ServerInfo::C2S_SendSession(request, {.apply = [slot](const auto& answer) { ApplyClaim(slot, answer.result); },
+                                          .owner = this,
+                                          .show = present,
+                                          .end = unlockIfFailed});
 }
 
 void QuestUI::OnClick_Get() {
@@ -167,9 +164,9 @@ void QuestUI::OnClick_Get() {
     const auto present = [this](const QuestRewardChestCompleteAck& answer) {
         KXUtil::Play_PurchaseItem({answer.result}, {}, eTicker::OnlyShow, Call<&QuestUI::Refresh_Immediate>(this));
     };
-    SendUserChange(QuestRewardChestComplete(),
-                   {.apply = ApplyChest, .owner = this, .show = present, .end = [this] { Refresh_Immediate(); }},
-                   Call<&QuestUI::Refresh_Immediate>(this));
+    ServerInfo::C2S_SendSession(
+        QuestRewardChestComplete(),
+        {.apply = ApplyChest, .owner = this, .show = present, .end = [this] { Refresh_Immediate(); }});
 }
 
 // ---- the flights after a claim

@@ -6,10 +6,10 @@
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
+#include "Script/Framework/TimeLimit.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Platform/Analytics/Analytics.h"
-#include "Script/Platform/Bridge/TimeLimit.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Controls/Control_ReplaceCard.h"
@@ -29,7 +29,7 @@ struct HeldChest {
 // A replace chest as the server holds it. The club league's reward has the id 0.
 Routine<HeldChest> AskForChest(int64_t rewardID) {
     constexpr double ConnectionLimitSeconds = 30;
-    if (!co_await Platform::Within(ConnectionLimitSeconds, ServerInfo::CanSend)) co_return HeldChest();
+    if (!co_await Within(ConnectionLimitSeconds, ServerInfo::CanSend)) co_return HeldChest();
     if (rewardID == 0) {
         const auto answer = co_await ServerInfo::IC2S_Send(ClubLeagueRewardRequest());
         if (!answer) co_return HeldChest();

@@ -9,10 +9,10 @@
 #include "Script/Platform/Bridge/PurchaseKind.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/KXUtil_Exit.h"
+#include "Script/UI/Framework/CatchUp.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Options/PopupDeleteAccount.h"
-#include "Script/UI/Shop/CatchUp.h"
 
 using namespace ClientGameData;
 using namespace Tcp::Session::Game;
@@ -120,7 +120,7 @@ Routine<PurchaseEnd> Purchases::Attempt(Offer offer, AskServer ask, Deliver deli
     const bool wasCancelled = offer.price.IsCash() && outcome.code != Platform::ResponseCode::SUCCESS;
     if (wasCancelled) co_return PurchaseEnd::Failed;  // the store has said why
     if (offer.price.IsCash()) ExplainUndeliveredPayment(outcome.ack.get());
-    CatchUpOnOffers();
+    CatchUp();
     co_return PurchaseEnd::Failed;
 }
 

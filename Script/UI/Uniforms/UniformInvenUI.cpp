@@ -77,8 +77,9 @@ void UniformInvenUI::Focus(bool isNew) {
     UniformBase->Play_Hitter();
     UniformBase->Play_Pitcher();
     Model<UserInfo>().AddHandler_ExpireDailyShop(Call<&UniformInvenUI::Update_List>(this));
-    // A pass may be bought here, and after a lost link a uniform whose answer was lost is there.
+    // A pass may be bought here, and after a lost link a uniform whose answer was lost is there, or worn.
     GameDataManager::AddHandle<SeasonInfo>(Call<&UniformInvenUI::Update_List>(this));
+    GameDataManager::AddHandle<UserInfo>(Call<&UniformInvenUI::Update_List>(this));
 }
 
 void UniformInvenUI::OutFocus(bool isHide) {

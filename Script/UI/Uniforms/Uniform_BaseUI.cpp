@@ -8,9 +8,9 @@
 #include "Script/Data/Tables/Records/Appearance.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Network/Messages/Cards.h"
+#include "Script/Session/ServerInfo.h"
 #include "Script/UI/Controls/Control_3DUniform.h"
 #include "Script/UI/Kit/MenuButton.h"
-#include "Script/UI/Profile/UserChange.h"
 #include "engine/render/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -143,15 +143,10 @@ void Uniform_BaseUI::OnClick_Equip() {
     if (std::exchange(m_equipping, true)) return;
     Tcp::Session::Game::UserUniformChange request;
     const int id = request.uniform_idn = mSelectUniformInfo->UniformIDN;
-    const auto showIfWorn = [this, id] {
-        if (Model<UserInfo>().Data().UseUniformIDN == id) OnEquip.Raise(id);
-    };
-    SendUserChange(request,
-                   {.apply = [id](const auto&) { Model<UserInfo>().Data().UseUniformIDN = id; },
-                    .owner = this,
-                    .show = [this, id](const auto&) { OnEquip.Raise(id); },
-                    .end = [this] { m_equipping = false; }},
-                   {this, "ShowIfWorn", showIfWorn});
+    ServerInfo::C2S_SendSession(request, {.apply = [id](const auto&) { Model<UserInfo>().Data().UseUniformIDN = id; },
+                                          .owner = this,
+                                          .show = [this, id](const auto&) { OnEquip.Raise(id); },
+                                          .end = [this] { m_equipping = false; }});
 }
 
 DESCRIBE(Uniform_BaseUI)

@@ -210,7 +210,7 @@ TEST_F(Models, AnEventModeCountsResultsAndEnds) {
             event.event_idn = id;
             event.ended_at = Noon + TimeSpan::Hours(1);
             event.life_count = 1;
-            event.rewards = {Make<pd_EventModeReward>([](auto& step) { step.condition_count = 3; })};
+            event.rewards = {Make<pd_EventModeReward>([](auto& step) { step.condition_count = 4; })};
         }));
     On<EventModeDataRequest>([](auto&, auto& ack) { Require(ack.data).success_count = 2; });
     LogIn();
@@ -221,6 +221,10 @@ TEST_F(Models, AnEventModeCountsResultsAndEnds) {
     Refill();
     EXPECT_FALSE(events.AlramNewEvnetMode());
     EXPECT_EQ(Heard(), "loaded; ");
+    On<EventModeDataRequest>([](auto&, auto& ack) { Require(ack.data).success_count = 3; });
+    events.RenewProgress();
+    Settle();
+    EXPECT_EQ(events.UpdatePrevWinCount(), 1) << "a result that he hasn't seen";
 
     using enum pe_GameResult;
     const struct {
@@ -235,7 +239,7 @@ TEST_F(Models, AnEventModeCountsResultsAndEnds) {
         EXPECT_EQ(events.UpdatePrevWinCount(), match.winsToAnimate);
         EXPECT_EQ(events.IsPlayLoseAni(), match.lossToAnimate);
     }
-    EXPECT_EQ(events.CurEventModeData()->success_count, 4);
+    EXPECT_EQ(events.CurEventModeData()->success_count, 5);
 
     events.AddHandler_FinishEventMode(Note<const Ids&>("ended"));
     Pass(TimeSpan::Hours(1));

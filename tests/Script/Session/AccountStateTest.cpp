@@ -99,12 +99,16 @@ TEST_F(AccountState, TheSocialLinkGivesANameAndTakesItBack) {
         session.SetFacebookIcon();
     }
     EXPECT_TRUE(session.MyTeamName == "Ann" && stored.appearance_info.size() == 1);
+    server.On<Refresh>(
+        [this](const auto&) { server.Answer(*Parsed<RefreshAck>(R"({"user_info":{"NickName":"Team7"}})")); });
+    Pass();
+    EXPECT_EQ(session.MyTeamName, "Team7") << "the server can refuse the name without a word";
 
     server.On<PlatformRevoke>(
-        [this](const auto&) { server.Answer(*Parsed<PlatformRevokeAck>(R"({"now_nickname":"Team7"})")); });
+        [this](const auto&) { server.Answer(*Parsed<PlatformRevokeAck>(R"({"now_nickname":"Team8"})")); });
     engine::Run(session.CoRevokeFacebook("link-code"));
     Pass();
-    EXPECT_EQ(server.TakeNames(), "FacebookConnectComplete PlatformRevoke");
-    EXPECT_TRUE(stored.user_info->NickName == "Team7" && stored.activated_platform.empty());
+    EXPECT_EQ(server.TakeNames(), "FacebookConnectComplete Refresh PlatformRevoke");
+    EXPECT_TRUE(stored.user_info->NickName == "Team8" && stored.activated_platform.empty());
     EXPECT_FALSE(Logged("link-code"));
 }

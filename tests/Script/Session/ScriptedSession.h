@@ -29,6 +29,7 @@ struct ScriptedSession : ScriptedGame {
         session.ServerURL = ScriptedServer::Address;
         session.OnAccountData.Clear();
         session.OnLogin.Clear();
+        session.OnCompleteReconect.Clear();
         session.ports.RequestAllLinkedPromotionData = nullptr;
         session.ports.IsOpenShardShop = nullptr;
         session.ports.SetServerException = [this](const PacketError&) { Note("exception"); };

@@ -89,11 +89,17 @@ bool TestClient::PassTitle(bool (*arrived)()) {
 }
 
 void TestClient::LoseAnswer() {
-    constexpr double Delay = 5;
-    errorsWanted = true;  // the cut is logged
-    host->down.delay = Delay;
-    Steps(SettleFrames);
-    host->down.delay = 0;
-    host->Cut();
+    const auto cutBeforeAnswers = [this] {
+        constexpr double Delay = 5;
+        host->down.delay = Delay;
+        Steps(SettleFrames);
+        host->down.delay = 0;
+        host->Cut();
+    };
+    errorsWanted = true;  // the cuts are logged
+    cutBeforeAnswers();
+    Until([] { return !ServerInfo::CanSend(); });
+    Until(ServerInfo::CanSend);
+    cutBeforeAnswers();
     Steps(120);
 }

@@ -32,7 +32,8 @@ struct TestClient : AtTestSite, TestLobby {
     bool ReachLobby();                  // touches the title's prompt on the way, if it shows
     bool ReachTutorial();               // likewise, to the uncovered tutorial match of a site that plays it
     bool PassTitle(bool (*arrived)());  // likewise, to any other place
-    // The server carries out the request that has just been sent; the link breaks before its answer arrives.
+    // The server carries out the request that has just been sent, but its answer never arrives, and neither do the
+    // first answers after the reconnection.
     void LoseAnswer();
 
     std::shared_ptr<MemoryHost> host;  // the client's end of the network, for cutting and stalling

@@ -52,6 +52,7 @@
 #include "server/Call.h"
 #include "server/Clubs/CardRequests.h"
 #include "server/Clubs/ClubCall.h"
+#include "server/Clubs/ClubChannel.h"
 #include "server/GameServer.h"
 #include "server/Transaction.h"
 #include "tests/Script/UI/Club/ClubPlayer.h"
@@ -605,6 +606,10 @@ TEST(Clubs, TheScreensFollowTheServerWhenAnswersAreLost) {
     player.Write(*home.m_InputChat, "Good evening");
     player.PressReturn();
     EXPECT_EQ(home.m_InputChat->Value(), "");
+    player.server.Game().Transact([me = ServerInfo::Instance()->AccountIdx](Server::Transaction& transaction) {
+        Server::PostEmoji(*transaction.OpenClub(transaction.Open(me)->account.club.idx), me, 1);  // sent before
+    });
+    player.Steps(TestLobby::SettleFrames);
     player.host->Cut();
     EXPECT_TRUE(player.Until([&] { return home.m_InputChat->Value() == "Good evening"; }));
     home.m_InputChat->Set("");

@@ -205,8 +205,12 @@ TEST_F(Quests, TheEmptyCardFetchesItsQuestWhenTheTimeHasCome) {
     Press(*cards[0]->button_Get);
     TapUntilFree(*screen.Object().Below("Leave"));
     ASSERT_TRUE(Until([&] { return !cards[2]->Slot(); }));
-    Pass(TimeSpan::Hours(9));
+    LoseAnswerTo([this] {
+        Pass(TimeSpan::Hours(9));
+        Steps(40);  // it looks at its clock once a second
+    });
     EXPECT_TRUE(Until([&] { return cards[2]->Slot() != nullptr; }));
+    Settle();
     ExpectServerAgrees();
 }
 
@@ -365,6 +369,18 @@ TEST_F(Quests, GiftsAreClaimedAndLeadOn) {
     Settle();
     EXPECT_TRUE(Shows<QuestUI>() && !screen.IsOpen());
     EXPECT_TRUE(lobby.m_LobbyUISet->go_GiftBox->ActiveSelf() && !lobby.m_LobbyUISet->go_FullGiftBox->ActiveSelf());
+}
+
+// The reconnection brings the pass, and then the claim is answered after all.
+TEST_F(Quests, ATicketsPassPointsCountOnceThoughItsAnswerIsLost) {
+    OnServer([](Server::Call& call) {
+        call.account.gifts.clear();
+        Server::SendHostGift(call, Server::Item(pe_ItemType::PlatinumPassTicket, 0));
+    });
+    GiftBoxUI& screen = Enter<GiftBoxUI>("Go_GiftBox");
+    LoseAnswerTo([&] { Press(*screen.Object().GetDown<GiftBoxCard>()->go_Claim); });
+    ASSERT_TRUE(Until([&] { return !screen.IsOpen(); }));
+    ExpectServerAgrees();
 }
 
 TEST_F(Quests, APassTicketIsUsedOnlyForAPassThatIsNotHeld) {

@@ -368,14 +368,30 @@ TEST(RankedMode, AMatchLeadsBackToItsLobbyWithTheNextStarter) {
     EXPECT_TRUE(player.Shows<::Lobby>());
 }
 
+void EarnFirstPlace(Server::Call& call) {
+    Server::RankedReward& earned = call.account.ranked.unpaid.emplace_back();
+    earned.rewardIdn = Server::Table<VexorLeagueTable>().RewardFor(1, 100)->IDN;
+    earned.rank = 1;
+    earned.members = 100;
+}
+
+TEST(RankedMode, ASeasonsResultAndTheNextOnesOpeningShowThoughTheirAnswerIsLost) {
+    Contender player(EarnFirstPlace);
+    player.Press(player.Door());
+    player.LoseAnswer();
+    auto& result = player.Await<VexorLeague_SeasonResult>();
+    EXPECT_EQ(result.m_rank->Text(), "1");
+    player.Press(result, "Main");
+    player.TakeReward(result);
+    player.Press(result, "Main");
+    player.Await<VexorLeague_EventOpen>();
+    const Server::Account stored = player.Stored();
+    EXPECT_EQ(Held(eGoodsType::GOLD), stored.goods.Get(eGoodsType::GOLD));
+    player.ExpectCards(stored);
+}
+
 TEST(RankedMode, TheWelcomeGoldStaysWhenAnEarlierSeasonsRewardComesWithIt) {
-    Contender player([](Server::Call& call) {
-        const auto& reward = *Server::Table<VexorLeagueTable>().RewardFor(1, 100);
-        Server::RankedReward& earned = call.account.ranked.unpaid.emplace_back();
-        earned.rewardIdn = reward.IDN;
-        earned.rank = 1;
-        earned.members = 100;
-    });
+    Contender player(EarnFirstPlace);
     player.Press(player.Door());
     auto& result = player.Await<VexorLeague_SeasonResult>();
     player.Press(result, "Main");

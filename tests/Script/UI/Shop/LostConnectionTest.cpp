@@ -1,5 +1,6 @@
 // The screens of offers while the connection breaks and comes back.
 #include "Script/App/SampleAccount.h"
+#include "Script/Network/Messages/Rewards.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/UI/Events/CustomPackageSlot.h"
 #include "Script/UI/Events/EventMode_Reward.h"
@@ -26,6 +27,8 @@
 #include "engine/net/MemoryNetwork.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "server/Connection.h"
+#include "server/GameServer.h"
 #include "server/MemoryServer.h"
 #include "tests/Script/UI/Events/EventWays.h"
 #include "tests/Script/UI/Pass/PassHolder.h"
@@ -124,18 +127,32 @@ void AwaitReconnection(Shopper& shopper) {
     shopper.Steps(Shopper::SettleFrames);
 }
 
+// The request changes nothing. Its answer is still on the way when the link breaks.
+void AskBeforeCut(Shopper& shopper) {
+    MemoryHost& network = Shopper::Network();
+    network.down.stalledUntil = network.Now() + 3;
+    ServerInfo::C2S_Send(Tcp::Session::Game::AchievementDataRequest());
+    shopper.Steps(Shopper::SettleFrames);
+}
+
 }  // namespace
 
-// The server grants it, but its answer never arrives.
+// The server grants it, but its answer never arrives, and neither do the first answers after the reconnection.
 TEST_P(LostAnswer, TheOpenScreenCatchesUpWithTheServer) {
     const OpenOffer& offer = GetParam();
     Shopper shopper(offer.day, offer.prepare);
     const SceneObject& button = offer.reach(shopper);
     ASSERT_FALSE(offer.showsTaken());
-    Shopper::Network().down.stalledUntil = Shopper::Network().Now() + 3;
+    MemoryHost& network = Shopper::Network();
+    network.down.stalledUntil = network.Now() + 3;
     shopper.Press(button);
     shopper.Steps(2 * Shopper::SettleFrames);
     ASSERT_TRUE(Purchases::IsBusy());
+    shopper.CutConnection();
+    ASSERT_TRUE(shopper.Until([] { return !ServerInfo::CanSend(); }));
+    ASSERT_TRUE(shopper.Until(ServerInfo::CanSend));
+    network.down.stalledUntil = network.Now() + 1;
+    shopper.Steps(Shopper::SettleFrames);
     shopper.CutConnection();
     AwaitReconnection(shopper);
     PopupManager::Instance()->Close_Popup();
@@ -144,6 +161,38 @@ TEST_P(LostAnswer, TheOpenScreenCatchesUpWithTheServer) {
 }
 INSTANTIATE_TEST_SUITE_P(, LostAnswer, testing::ValuesIn(Offers),
                          [](const auto& info) { return std::string(info.param.name); });
+
+// After every match the lobby waits for all that the client asks on its way back.
+TEST(LostConnection, OnlyALostAnswerMakesTheClientAskForMore) {
+    Shopper shopper;
+    const auto requestsOnReturn = [&] {
+        shopper.CutConnection();
+        AwaitReconnection(shopper);
+        return SampleServer().Game().ConnectionOf(ServerInfo::Instance()->AccountIdx)->requests;
+    };
+    const int usual = requestsOnReturn();
+    AskBeforeCut(shopper);
+    EXPECT_GT(requestsOnReturn(), usual + 1) << "it asks not only for the answer";
+    EXPECT_EQ(requestsOnReturn(), usual);
+}
+
+TEST(LostConnection, APackageStaysOnItsShelfWhileItIsPaidFor) {
+    Shopper shopper({}, [](Server::Call& call) { call.account.user.UserLevel = 9; });
+    const Ref<PackageFace> package = &shopper.Package("Package_Level");
+    shopper.Press(*package->buy);
+    const TestStoreSheet& sheet = shopper.Await<TestStoreSheet>();
+    AskBeforeCut(shopper);
+    shopper.CutConnection();
+    ASSERT_TRUE(shopper.Until([] { return !ServerInfo::CanSend(); }));
+    ASSERT_TRUE(shopper.Until(ServerInfo::CanSend));
+    shopper.Steps(4 * Shopper::SettleFrames);
+    ASSERT_TRUE(Purchases::IsBusy());
+    EXPECT_TRUE(package);
+    shopper.Press(sheet, "Main");
+    shopper.Finish();
+    EXPECT_FALSE(package);
+    Shopper::ExpectAgreement();
+}
 
 // As when the device has slept: the client's clock jumps with the reconnection's answer, which lacks the event.
 TEST(LostConnection, AnEventThatEndedMeanwhileClosesItsScreen) {

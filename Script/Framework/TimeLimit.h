@@ -1,8 +1,6 @@
 #pragma once
 #include "Script/Game.h"
 
-namespace Platform {
-
 // Waits until the condition holds, for at most so many real seconds; whether it holds.
 inline Routine<bool> Within(double seconds, std::function<bool()> condition) {
     for (; !condition(); seconds -= Time().UnscaledDelta()) {
@@ -11,5 +9,3 @@ inline Routine<bool> Within(double seconds, std::function<bool()> condition) {
     }
     co_return true;
 }
-
-}  // namespace Platform
