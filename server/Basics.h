@@ -15,12 +15,8 @@ using namespace Tcp::Session::Game;
 using Network::PacketErrorCode;
 using Network::PacketErrorType;
 
-// A design table, loaded at its first use.
-template<class T> T& Table() {
-    T& table = TableOf<T>();
-    table.CheckLoadTable();
-    return table;
-}
+// A design table.
+template<class T> T& Table() { return TableOf<T>(); }
 
 // Thrown by a handler: the transaction is rolled back and the client gets a PacketError.
 struct Refusal : std::runtime_error {

@@ -1,7 +1,5 @@
 #include "server/GameServer.h"
 
-#include "Script/Data/Tables/ProgressTables.h"
-#include "Script/Data/Tables/SocialTables.h"
 #include "Script/Network/TcpServerProtocol.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/ServerTime.h"
@@ -126,10 +124,6 @@ void GameServer::LoadRules() {
     settings.Set("TestStore", m_options.testStore ? "True" : "False");
     if (!HasRankedSeasonsLeft(ServerTime())) settings.Set("VexorLeagueOperationState", "False");
     GameConfig::SetData(std::move(settings));
-
-    // Functions that the server shares with the client expect these two to be loaded.
-    Table<UserLevelTable>();
-    Table<NotAllowWordTable>();
 }
 
 void GameServer::FixTime(std::optional<DateTime> time) { m_world.runtime.Service<ServerClock>().Fix(time); }

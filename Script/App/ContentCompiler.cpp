@@ -39,10 +39,8 @@ std::vector<std::string> LevelMistakes(const std::filesystem::path& content, con
     HardValueTable balance;
     const KXJson json("HardValueTable");
     balance.LoadJsonTable(&json, {});
-    CustomTeamTable& teams = TableOf<CustomTeamTable>();
-    teams.CheckLoadTable();
     std::vector<std::string> mistakes;
-    for (const auto& team : teams.m_Data) {
+    for (const auto& team : TableOf<CustomTeamTable>().m_Data) {
         const auto check = [&](const char* column, const std::vector<int>& levels, size_t rows) {
             for (const int level : levels)
                 if (level < 1 || static_cast<size_t>(level) > rows)

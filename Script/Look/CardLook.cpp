@@ -29,9 +29,7 @@ std::shared_ptr<const Faces> ReadFaces(const Content& content) {
 }
 
 FigureBuild BuildOfType(int bodyType) {
-    auto& table = TableOf<KXBodyTypeTable>();
-    table.CheckLoadTable();
-    const KXBodyTypeData* row = table.Item(bodyType);
+    const KXBodyTypeData* row = TableOf<KXBodyTypeTable>().Item(bodyType);
     if (!row) LogOnce(Level::Error, "존재하지 않는 BodyTypeIndex를 참조 합니다.");
     return row ? BuildOf(row->BoneList) : FigureBuild();
 }
@@ -100,10 +98,8 @@ const UniformInfoData* FindUniform(std::string_view name) {
 }
 
 const StaticData::sd_PlayerCard* FindCard(std::string_view nameOrId) {
-    auto& table = TableOf<PlayerCardTable>();
-    table.CheckLoadTable();
     const std::optional<int64_t> id = ReadInt(nameOrId);
-    for (const auto& [uid, card] : *table.m_Data)
+    for (const auto& [uid, card] : *TableOf<PlayerCardTable>().m_Data)
         if (id == uid || card.PhotoName == nameOrId || SameIgnoringCase(card.PlayerName, nameOrId)) return &card;
     return nullptr;
 }

@@ -8,10 +8,8 @@
 
 PacketData::pd_PlayerStatData CalcStatPlayer(const StaticData::sd_PlayerCard& playerCard, int cardLevel,
                                              int userLevel) {
-    auto* pUpgrade = Single::TableData()->GetTable<CardUpgradeTable>();
-    auto atLevel = [&](float fBase) {
-        return static_cast<float>(pUpgrade->GetStat(static_cast<int>(fBase), cardLevel));
-    };
+    CardUpgradeTable& upgrade = TableOf<CardUpgradeTable>();
+    auto atLevel = [&](float fBase) { return static_cast<float>(upgrade.GetStat(static_cast<int>(fBase), cardLevel)); };
     PacketData::pd_PlayerStatData stats;
     stats.Power = atLevel(playerCard.Power);
     stats.Contact = atLevel(playerCard.Contact);

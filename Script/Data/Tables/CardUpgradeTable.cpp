@@ -13,7 +13,6 @@ void CardUpgradeTable::Read(KXTableFile& file) {
 }
 
 const std::vector<int>& CardUpgradeTable::GetStatList(int iBaseStat) {
-    CheckLoadTable();
     const std::vector<int>* pList = CardStats->Find(iBaseStat);
     if (!pList) throw std::out_of_range(Format("can't exist base stat {0} in Card_Upgrade.Upgrade_Stat", iBaseStat));
     return *pList;
@@ -27,7 +26,6 @@ int CardUpgradeTable::GetStat(int iBaseStat, int iLevel) {
 }
 
 const StaticData::sd_CardUpgrade* CardUpgradeTable::Get_CardUpgradeInfo(eCardGrade eGrade, int iLevel) {
-    CheckLoadTable();
     const StaticData::sd_CardUpgrade *pFirst = nullptr, *pOwn = nullptr;  // the first level-up that asks for cards
     for (const auto& row : UpgradePriceList) {
         if (row.CardGrade != eGrade) continue;
@@ -38,7 +36,6 @@ const StaticData::sd_CardUpgrade* CardUpgradeTable::Get_CardUpgradeInfo(eCardGra
 }
 
 int CardUpgradeTable::Get_MaxReaminExp(eCardGrade eGrade, int iLevel, int iExp) {
-    CheckLoadTable();
     int iNeeded = 0;
     for (const auto& row : UpgradePriceList)
         if (row.CardGrade == eGrade && row.CardLv >= iLevel) iNeeded += row.UpgCondition;

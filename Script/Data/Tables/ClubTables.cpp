@@ -12,12 +12,10 @@ void ClubLeagueTable::Read(KXTableFile& file) {
 }
 
 const StaticData::sd_ClubLeague* ClubLeagueTable::Get_League(int clubLeagueUIDN) {
-    CheckLoadTable();
     return FindRow(m_LeagueData, &StaticData::sd_ClubLeague::ClubLeagueUIDN, clubLeagueUIDN);
 }
 
 const StaticData::sd_ClubLeague* ClubLeagueTable::Get_LeagueByPoint(int leaguePoint) {
-    CheckLoadTable();
     const StaticData::sd_ClubLeague* pReached = nullptr;
     for (const auto& league : m_LeagueData)
         if (league.CutLine <= std::max(leaguePoint, 0)) pReached = &league;
@@ -31,18 +29,15 @@ void ClubDonationTable::Read(KXTableFile& file) {
 }
 
 const PacketData::sd_ClubDonation* ClubDonationTable::GetClubDonation(int league) {
-    CheckLoadTable();
     return FindRow(m_Data_Donation, &PacketData::sd_ClubDonation::League,
                    std::min(std::max(league, 1), ClubDonationMaxLeague));
 }
 
 const PacketData::sd_ClubDonationByCard* ClubDonationTable::GetClubDonationByCard(eCardGrade grade) {
-    CheckLoadTable();
     return FindRow(m_Data_Card, &PacketData::sd_ClubDonationByCard::CardGrade, grade);
 }
 
 const std::vector<PacketData::sd_ClubDonationByCard>& ClubDonationTable::GetAllClubDonationByCard() {
-    CheckLoadTable();
     return *m_Data_Card;
 }
 
@@ -58,18 +53,13 @@ bool ClubDonationTable::IsEnableCardRequest(int league, eCardGrade grade) {
 }
 
 void ClubGiftTable::Read(KXTableFile& file) { m_Data = file.Rows<sd_ClubGiftData>(); }
-const sd_ClubGiftData* ClubGiftTable::Get(int id) {
-    CheckLoadTable();
-    return FindRow(m_Data, &sd_ClubGiftData::ID, id);
-}
+const sd_ClubGiftData* ClubGiftTable::Get(int id) { return FindRow(m_Data, &sd_ClubGiftData::ID, id); }
 const sd_ClubGiftData* ClubGiftTable::Get(std::string_view productID) {
-    CheckLoadTable();
     return FindRow(m_Data, &sd_ClubGiftData::ProductID, productID);
 }
 
 void ClubLogoTable::Read(KXTableFile& file) { m_Data = file.Rows<sd_ClubLogoData>(); }
 const sd_ClubLogoData* ClubLogoTable::Get(PacketData::eClubLogo logoType) {
-    CheckLoadTable();
     if (const sd_ClubLogoData* pLogo = FindRow(m_Data, &sd_ClubLogoData::LogoType, logoType)) return pLogo;
     KXUtil::LogError("Invalid ClubLogo {0}", logoType);
     return FindRow(m_Data, &sd_ClubLogoData::LogoType, PacketData::eClubLogo::BEAR);

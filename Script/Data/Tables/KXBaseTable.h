@@ -156,8 +156,7 @@ public:
         return [](const Content& content) { Shared(content); };
     }
 
-    // What lookups do first that load the table on their own. A file that can't be read is reported once and leaves the
-    // table empty.
+    // For TableOf. A file that can't be read is reported once and leaves the table empty.
     void CheckLoadTable() {
         if (m_bLoaded || m_bFailed) return;
         try {

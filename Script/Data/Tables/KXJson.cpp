@@ -23,8 +23,6 @@ const JsonValue& KXJson::GetNodeToJsonFile(const std::string& strPath) {
 }
 
 KXBytes::KXBytes(std::string_view strName) {
-    auto* pPaths = Single::TableData()->GetTable<KXResourceTable>();
-    pPaths->CheckLoadTable();
-    if (pPaths->IsContain(strName)) m_pTextAsset = Single::ResourceData()->GetTextAsset(strName);
+    if (TableOf<KXResourceTable>().IsContain(strName)) m_pTextAsset = Single::ResourceData()->GetTextAsset(strName);
 }
 Bytes KXBytes::GetBytes() const { return m_pTextAsset ? AsBytes(m_pTextAsset->text) : Bytes(); }

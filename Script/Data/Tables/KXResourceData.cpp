@@ -52,11 +52,11 @@ std::string KXResourceData::GetNameKey(std::string_view strPath) {
 KXLoadList KXResourceData::GetLoadList(eSceneType eScene) {
     KXLoadList list;
     if (eScene != eSceneType::InGame) return list;
-    auto* pPaths = Single::TableData()->GetTable<KXResourceTable>();
+    KXResourceTable& paths = TableOf<KXResourceTable>();
     int iMissing = 0;
     auto Add = [&](const std::string& strName) {
         if (strName.empty() || IsContainResources(strName) || list.Has(strName)) return;
-        if (!HasResource(pPaths->GetResoucesPath(strName))) {
+        if (!HasResource(paths.GetResoucesPath(strName))) {
             ++iMissing;
             return;
         }
@@ -73,9 +73,7 @@ KXLoadList KXResourceData::GetLoadList(eSceneType eScene) {
     for (eSmallCameraStep eStep : ValuesOf<eSmallCameraStep>()) Add(NameOf(eStep));
     for (const std::string& strName : TableOf<KXPreLoadResourceTable>().Data()) Add(strName);
     if (Single::Hard()->LowGameOptionToEffect()) {
-        auto* pEffects = Single::TableData()->GetTable<CommonEffectTable>();
-        pEffects->CheckLoadTable();
-        for (const auto& [eEffect, data] : pEffects->GetAllData()) Add(data.ResourcePath);
+        for (const auto& [eEffect, data] : TableOf<CommonEffectTable>().GetAllData()) Add(data.ResourcePath);
     }
     KXUtil::LogWarning("[KXResourceData] GetLoadList : {0}, missing : {1}", list.Size(), iMissing);
     return list;

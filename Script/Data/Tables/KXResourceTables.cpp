@@ -15,7 +15,6 @@ void KXResourceTable::Read(KXTableFile& file) {
 }
 const std::string& KXResourceTable::GetResoucesPath(std::string_view strName) {
     static const std::string strNone;
-    CheckLoadTable();
     const std::string* pPath = m_Data->Find(Lower(strName));
     return pPath ? *pPath : strNone;
 }

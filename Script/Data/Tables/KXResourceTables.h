@@ -15,9 +15,6 @@ class KXPreLoadResourceTable : public KXFileTable<KXPreLoadResourceTable> {
 public:
     KXPreLoadResourceTable() : KXFileTable("Fix/ClientPreLoadResourceTable") {}
     void Read(KXTableFile& file);
-    const std::vector<std::string>& Data() {
-        CheckLoadTable();
-        return *m_Data;
-    }
+    const std::vector<std::string>& Data() { return *m_Data; }
     RowList<std::string> m_Data;  // in lower case
 };

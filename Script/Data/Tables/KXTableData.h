@@ -35,8 +35,10 @@ public:
     bool LoadTables();  // all at once, for whoever shows no loading screen; false when one failed
 };
 
-// Only while a game runs.
+// Loads a KXFileTable at its first use. Only while a game runs, and in the game's own thread.
 template<class T> T& TableOf() {
-    if (T* table = Single::TableData()->GetTable<T>()) return *table;
-    throw std::logic_error(FullName(typeid(T)) + " is missing from the list in KXTableData.cpp");
+    T* table = Single::TableData()->GetTable<T>();
+    if (!table) throw std::logic_error(FullName(typeid(T)) + " is missing from the list in KXTableData.cpp");
+    if constexpr (requires { table->CheckLoadTable(); }) table->CheckLoadTable();
+    return *table;
 }

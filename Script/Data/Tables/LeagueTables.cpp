@@ -12,10 +12,7 @@ void LeagueInfoTable::Read(KXTableFile& file) {
     m_Data = std::move(rows);
 }
 
-const std::vector<StaticData::sd_LeagueInfo>& LeagueInfoTable::Get_LeagueInfoList() {
-    CheckLoadTable();
-    return *m_Data;
-}
+const std::vector<StaticData::sd_LeagueInfo>& LeagueInfoTable::Get_LeagueInfoList() { return *m_Data; }
 
 const StaticData::sd_LeagueInfo* LeagueInfoTable::Get_League(int _cutline) {
     const auto& list = Get_LeagueInfoList();
@@ -55,10 +52,7 @@ void VexorLeagueTable::Read(KXTableFile& file) {
     file.Drop({"VexorLeagueSeasonDetailInfo"});
 }
 
-const std::vector<StaticData::sd_VexorReward>& VexorLeagueTable::Rewards() {
-    CheckLoadTable();
-    return *m_Rewards;
-}
+const std::vector<StaticData::sd_VexorReward>& VexorLeagueTable::Rewards() { return *m_Rewards; }
 
 int64_t VexorLeagueTable::TopPercent(int64_t rank, int64_t members) {
     return members < 1 ? 0 : (100 * rank + members - 1) / members;
@@ -116,7 +110,6 @@ void WorldClassTable::Read(KXTableFile& file) {
 }
 
 const std::vector<WorldClassTable::RewardInfo>& WorldClassTable::Get_RankRewardInfoList() {
-    CheckLoadTable();
     return *mListRankRewardInfo;
 }
 

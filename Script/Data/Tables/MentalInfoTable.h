@@ -9,8 +9,5 @@ public:
     RowList<StaticData::sd_MentalInfo> m_Data;
 
     // Not called by the game itself.
-    const std::vector<StaticData::sd_MentalInfo>& Get_MentalInfoList() {
-        CheckLoadTable();
-        return *m_Data;
-    }
+    const std::vector<StaticData::sd_MentalInfo>& Get_MentalInfoList() { return *m_Data; }
 };

@@ -60,10 +60,7 @@ public:
 
     PromotionTable() : KXFileTable("Promotion") {}
     void Read(KXTableFile& file);
-    const Players& PromotionPlayer() {
-        CheckLoadTable();
-        return *m_PromotionPlayerData;
-    }
+    const Players& PromotionPlayer() { return *m_PromotionPlayerData; }
     TableRows<Players> m_PromotionPlayerData;
     RowList<StaticData::sd_PromotionUniform> m_PromotionUniformData;
     RowMap<int, StaticData::sd_ResalePlayer> m_ResalePlayerData;

@@ -33,10 +33,7 @@ const StaticData::sd_PlayerCard* PlayerCardTable::Get_BasePlayerCardData(int iCa
     return pCard;
 }
 
-const PlayerCardTable::Cards& PlayerCardTable::Get_PlayerCardDic_byKFS() {
-    CheckLoadTable();
-    return *m_Data;
-}
+const PlayerCardTable::Cards& PlayerCardTable::Get_PlayerCardDic_byKFS() { return *m_Data; }
 
 std::vector<const StaticData::sd_PlayerCard*> PlayerCardTable::Get_EnableCardList() const {
     std::vector<const StaticData::sd_PlayerCard*> list;

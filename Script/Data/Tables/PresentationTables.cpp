@@ -74,7 +74,6 @@ void SoundTable::Read(KXTableFile& file) {
 }
 
 const SoundData* SoundTable::GetSoundData(eSoundID eID) {
-    CheckLoadTable();
     const SoundData* pData = m_Data->Find(eID);
     if (!pData) LogOnce(Level::Error, "Not found sound : " + NameOf(eID));
     return pData;

@@ -82,7 +82,6 @@ public:
     AnimationPositionTable() : KXFileTable("Fix/ClientAnimationPosition") {}
     void Read(KXTableFile& file);
     const std::vector<AniPositionData>* GetAniPosData(const std::string& strAnimation) {  // or none
-        CheckLoadTable();
         return m_Data->Find(strAnimation);
     }
     RowMap<std::string, std::vector<AniPositionData>> m_Data;
@@ -103,7 +102,6 @@ public:
     CommonEffectTable() : KXFileTable("ClientCommonEffect") {}
     void Read(KXTableFile& file);
     const CommonEffectData* GetCommonEffectData(eCommonEffect eEffect) {  // or none
-        CheckLoadTable();
         return m_Data->Find(eEffect);
     }
     const Rows& GetAllData() const { return *m_Data; }
@@ -128,10 +126,7 @@ public:
     TableRows<Rows> m_Data;
 
     // Not called by the game itself.
-    bool ContainsKey(eSoundID eID) {
-        CheckLoadTable();
-        return m_Data->Has(eID);
-    }
+    bool ContainsKey(eSoundID eID) { return m_Data->Has(eID); }
 };
 
 class StadiumDecorationTable : public KXFileTable<StadiumDecorationTable> {
@@ -147,7 +142,6 @@ public:
     StadiumInfoTable() : KXFileTable("ClientStadiumInfoTable") {}
     void Read(KXTableFile& file);
     const std::vector<StadiumInfoTableData>* GetData(eStadium eStadiumID) {  // or none
-        CheckLoadTable();
         return m_Data->Find(eStadiumID);
     }
     RowMap<eStadium, std::vector<StadiumInfoTableData>> m_Data;

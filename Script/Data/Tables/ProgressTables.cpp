@@ -7,7 +7,6 @@
 void UserLevelTable::Read(KXTableFile& file) { m_Data = file.Rows<StaticData::sd_UserLevel>(); }
 
 const StaticData::sd_UserLevel* UserLevelTable::Get_UserLevelInfo(int _nowlevel) {
-    CheckLoadTable();
     const auto* pLevel = FindRow(m_Data, &StaticData::sd_UserLevel::PlayerLv, _nowlevel);
     return pLevel || m_Data->empty() ? pLevel : &m_Data->back();
 }
@@ -42,15 +41,9 @@ void UserLevelRewardTable::Read(KXTableFile& file) {
     m_Special = ByLevel(file.Sheet<Reward>("LevelRewardSpecial"));
 }
 
-const std::vector<UserLevelRewardTable::Reward>& UserLevelRewardTable::GetNormal() {
-    CheckLoadTable();
-    return *m_Normal;
-}
+const std::vector<UserLevelRewardTable::Reward>& UserLevelRewardTable::GetNormal() { return *m_Normal; }
 
-const std::vector<UserLevelRewardTable::Reward>& UserLevelRewardTable::GetSpecial() {
-    CheckLoadTable();
-    return *m_Special;
-}
+const std::vector<UserLevelRewardTable::Reward>& UserLevelRewardTable::GetSpecial() { return *m_Special; }
 
 UserLevelRewardTable::Rewards UserLevelRewardTable::GetAll_Below(int userLevel, bool bNormal, bool bSpecial) const {
     Rewards list;
@@ -102,18 +95,11 @@ TrophyRewardTable::Rewards TrophyRewardTable::Gather(bool bSpecial) const {
     return list;
 }
 
-TrophyRewardTable::Rewards TrophyRewardTable::GetDataAll() {
-    CheckLoadTable();
-    return Gather(true);
-}
+TrophyRewardTable::Rewards TrophyRewardTable::GetDataAll() { return Gather(true); }
 
-TrophyRewardTable::Rewards TrophyRewardTable::GetRewardData() {
-    CheckLoadTable();
-    return Gather(false);
-}
+TrophyRewardTable::Rewards TrophyRewardTable::GetRewardData() { return Gather(false); }
 
 const std::vector<TrophyRewardTable::Reward>& TrophyRewardTable::GetSpecialRewardData() {
-    CheckLoadTable();
     return *m_SpecialTrophyRewardData;
 }
 
@@ -128,7 +114,6 @@ void QuestInfoTable::Read(KXTableFile& file) {
 }
 
 const PacketData::pd_QuestInfo* QuestInfoTable::Get_Questinfo(int _idn) {
-    CheckLoadTable();
     return FindRow(m_QuestList, &PacketData::pd_QuestInfo::QuestIDN, _idn);
 }
 

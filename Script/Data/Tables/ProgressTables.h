@@ -87,10 +87,7 @@ public:
     using Achievements = OrderedMap<int, StaticData::sd_Achievement>;
     AchievementTable() : KXFileTable("AchievementInfo") {}
     void Read(KXTableFile& file);
-    const Achievements& GetTableDictionary() {
-        CheckLoadTable();
-        return *m_Data;
-    }
+    const Achievements& GetTableDictionary() { return *m_Data; }
     TableRows<Achievements> m_Data;
 
     // Not called by the game itself.

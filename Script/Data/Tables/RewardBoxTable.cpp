@@ -11,13 +11,11 @@ const StaticData::sd_RewardChest& RewardBoxTable::Get_RewardBoxInfo(eChestType _
 }
 
 const StaticData::sd_RewardChest& RewardBoxTable::Get_RewardBoxInfo(int _idn) {
-    CheckLoadTable();
     if (const auto* pChest = FindRow(m_Data, &StaticData::sd_RewardChest::ChestIDN, _idn)) return *pChest;
     throw std::out_of_range(Format("RewardBoxTable.Get_RewardBoxInfo can't find reward box : {0}", _idn));
 }
 
 std::vector<const StaticData::sd_RewardChest*> RewardBoxTable::Get_RewardBoxInfoByTire(int _tier) {
-    CheckLoadTable();
     std::vector<const StaticData::sd_RewardChest*> list;
     for (const auto& chest : m_Data)
         if (chest.ConditionLeague == _tier && !chest.FixedReward) list.push_back(&chest);

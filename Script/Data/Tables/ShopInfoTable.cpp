@@ -25,13 +25,9 @@ void ShopInfoTable::Read(KXTableFile& file) {
                "DailyDealsMyCardCondition", "DailyDealsUniformEmoji", "ShopDailySet", "ShopWeeklySet"});
 }
 
-const ShopInfoTable::Packages& ShopInfoTable::Get_PackageDictionary() {
-    CheckLoadTable();
-    return *mPackageData;
-}
+const ShopInfoTable::Packages& ShopInfoTable::Get_PackageDictionary() { return *mPackageData; }
 
 const StaticData::sd_ShopInfoPackageData* ShopInfoTable::Get_PackageData(std::string_view inappid, int iPromotionIDN) {
-    CheckLoadTable();
     if (iPromotionIDN != 0) {
         const auto* pPromotion = TableOf<PromotionTable>().PromotionPlayer().Find(iPromotionIDN);
         const auto* pPackage = pPromotion ? mPackageData->Find(pPromotion->PackageIDN) : nullptr;
@@ -43,32 +39,24 @@ const StaticData::sd_ShopInfoPackageData* ShopInfoTable::Get_PackageData(std::st
 }
 
 const PacketData::pd_ShopItemInfo* ShopInfoTable::Get_ShopItemData(int shopItemIDN) {
-    CheckLoadTable();
     return FindRow(mShopItemData, &PacketData::pd_ShopItemInfo::ShopItemIDN, shopItemIDN);
 }
 
 const PacketData::pd_ShopItemInfo* ShopInfoTable::Get_ShopItemData(std::string_view inappid) {
-    CheckLoadTable();
     return FindRow(mShopItemData, &PacketData::pd_ShopItemInfo::AosInappID, inappid);
 }
 
-const std::vector<PacketData::pd_ShopItemInfo>& ShopInfoTable::Get_ShopItemList() {
-    CheckLoadTable();
-    return *mShopItemData;
-}
+const std::vector<PacketData::pd_ShopItemInfo>& ShopInfoTable::Get_ShopItemList() { return *mShopItemData; }
 
 void ShopInfoTable::Set_ShopItemData(std::vector<PacketData::pd_ShopItemInfo> list) {
-    CheckLoadTable();
     m_listReplaced.push_back(std::exchange(mShopItemData, std::move(list)));
 }
 
 const PacketData::pd_ShopItemInfo* ShopInfoTable::GetEventPromotionItemData(std::string_view shopItemID) {
-    CheckLoadTable();
     return FindRow(mEventShopItemData, &PacketData::pd_ShopItemInfo::ShopItemID, shopItemID);
 }
 
 const StaticData::sd_ShopInfoPassItem* ShopInfoTable::Get_PassItem(std::string_view InAppID) {
-    CheckLoadTable();
     for (const auto& pass : mPassProdcutData)
         if (pass.AosInappID == InAppID || pass.IosInappID == InAppID) return &pass;
     return nullptr;
@@ -76,7 +64,6 @@ const StaticData::sd_ShopInfoPassItem* ShopInfoTable::Get_PassItem(std::string_v
 
 const StaticData::sd_ShopInfoPassItem* ShopInfoTable::Get_PassItem(PacketData::ePassCategory passCategory) {
     using enum PacketData::ePassCategory;
-    CheckLoadTable();
     // The season's passes of the first five numbers are sold no more.
     const bool bSeason =
         passCategory == SeasonPass || passCategory == PlatinumPass || passCategory == PlatinumPassUpgrade;
@@ -86,7 +73,6 @@ const StaticData::sd_ShopInfoPassItem* ShopInfoTable::Get_PassItem(PacketData::e
 }
 
 const StaticData::sd_ExternalPackage* ShopInfoTable::Get_ExternalPackage(std::string_view InAppID) {
-    CheckLoadTable();
     for (const auto& package : mExternalPackage)
         if (package.AosInappID == InAppID || package.IosInappID == InAppID) return &package;
     return nullptr;
@@ -94,7 +80,6 @@ const StaticData::sd_ExternalPackage* ShopInfoTable::Get_ExternalPackage(std::st
 
 const StaticData::sd_ExternalPackage* ShopInfoTable::Get_ExternalPackage(int IDN) {
     if (IDN == 0) return nullptr;
-    CheckLoadTable();
     return FindRow(mExternalPackage, &StaticData::sd_ExternalPackage::PackageIDN, IDN);
 }
 

@@ -12,13 +12,9 @@ public:
     std::optional<bool> LoadKFSTable() override;
 
     const SkillData* Get_SkillData(int iKey) {  // or none
-        CheckLoadTable();
         return m_Data->Find(iKey);
     }
-    const Skills& GetTableDictionary() {
-        CheckLoadTable();
-        return *m_Data;
-    }
+    const Skills& GetTableDictionary() { return *m_Data; }
     static void SetSpecialData(SkillData& data);  // numbers from its texts
     static void SetSkill(SkillData& data);        // its object; none for most conditions
 

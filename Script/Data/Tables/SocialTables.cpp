@@ -12,7 +12,6 @@
 void EmojiTable::Read(KXTableFile& file) { mData = file.Rows<StaticData::sd_EmojiData>(); }
 
 OrderedMap<int, const StaticData::sd_EmojiData*> EmojiTable::Data() {
-    CheckLoadTable();
     const DateTime now = ServerTime();
     OrderedMap<int, const StaticData::sd_EmojiData*> offer;
     const bool offerAll = DebugOptions::Current().IsAllUseEmoji;
@@ -23,7 +22,6 @@ OrderedMap<int, const StaticData::sd_EmojiData*> EmojiTable::Data() {
 }
 
 const StaticData::sd_EmojiData* EmojiTable::Get_EmojiInfo(int idn) {
-    CheckLoadTable();
     const auto* pEmoji = FindRow(mData, &StaticData::sd_EmojiData::EmojiIDN, idn);
     return pEmoji && !pEmoji->IsActive ? FindRow(mData, &StaticData::sd_EmojiData::EmojiIDN, 1) : pEmoji;
 }
@@ -32,21 +30,13 @@ void ProfileTable::Read(KXTableFile& file) {
     m_Data = file.Sheet<StaticData::sd_Appearance>("Icon_Frame");
     m_Badges = file.Sheet<StaticData::sd_Badge>("Badge");
 }
-const std::vector<StaticData::sd_Appearance>& ProfileTable::Get_ProfileInfoList() {
-    CheckLoadTable();
-    return *m_Data;
-}
-const std::vector<StaticData::sd_Badge>& ProfileTable::Get_BadgeInfoList() {
-    CheckLoadTable();
-    return *m_Badges;
-}
+const std::vector<StaticData::sd_Appearance>& ProfileTable::Get_ProfileInfoList() { return *m_Data; }
+const std::vector<StaticData::sd_Badge>& ProfileTable::Get_BadgeInfoList() { return *m_Badges; }
 std::string ProfileTable::Get_PicFrameSpriteName(int idn) {
-    CheckLoadTable();
     const auto* pRow = Get_ProfileData(idn);
     return pRow ? pRow->ProfileName : "";
 }
 std::string ProfileTable::Get_BadgeSpriteName(int idn) {
-    CheckLoadTable();
     const auto* pRow = Get_BadgeData(idn);
     return pRow ? pRow->ProfileName : "";
 }
@@ -61,10 +51,7 @@ void NotAllowWordTable::Read(KXTableFile& file) {
     m_listLower = std::move(listLower);
 }
 
-const std::vector<TempClass>& NotAllowWordTable::Get_NotAllowNameDic() {
-    CheckLoadTable();
-    return *m_Data;
-}
+const std::vector<TempClass>& NotAllowWordTable::Get_NotAllowNameDic() { return *m_Data; }
 
 bool NotAllowWordTable::CheckAllow(std::string_view text) const {
     const std::u32string strLower = Decode(Lower(text));
@@ -95,13 +82,9 @@ const std::vector<const Country*>& CountryTable::Get_List() {
     CheckSort();
     return m_listSorted;
 }
-const Country* CountryTable::Get(std::string_view code) {
-    CheckLoadTable();
-    return FindRow(m_Data, &Country::Code, code);
-}
+const Country* CountryTable::Get(std::string_view code) { return FindRow(m_Data, &Country::Code, code); }
 
 void CountryTable::CheckSort() {
-    CheckLoadTable();
     const eLanguage eNow = KFSLocalization::Language();
     if (SortLanguage == eNow) return;
     SortLanguage = eNow;

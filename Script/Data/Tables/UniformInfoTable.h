@@ -8,7 +8,6 @@ public:
     UniformInfoTable() : KXFileTable("ClientUniformInfoTable") {}
     void Read(KXTableFile& file);
     const UniformInfoData* GetData(std::string_view strUniform) {  // or none
-        CheckLoadTable();
         return m_Data->Find(std::string(strUniform));
     }
     RowMap<std::string, UniformInfoData> m_Data;

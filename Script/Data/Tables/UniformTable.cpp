@@ -5,7 +5,6 @@
 void UniformTable::Read(KXTableFile& file) { m_Data = file.Rows<StaticData::sd_UniformInfo>(); }
 
 UniformTable::Uniforms UniformTable::Get_UniformInfoList(bool isAll) {
-    CheckLoadTable();
     const DateTime now = ServerTime();
     Uniforms list;
     for (const auto& row : m_Data)
@@ -15,13 +14,11 @@ UniformTable::Uniforms UniformTable::Get_UniformInfoList(bool isAll) {
 }
 
 const StaticData::sd_UniformInfo* UniformTable::Get_UniformInfo(int iIDN) {
-    CheckLoadTable();
     const auto* pUniform = FindRow(m_Data, &StaticData::sd_UniformInfo::UniformIDN, iIDN);
     return pUniform && !pUniform->UniformActivate ? FindRow(m_Data, &StaticData::sd_UniformInfo::UniformIDN, 1)
                                                   : pUniform;
 }
 
 void UniformTable::Set_UniformInfoList(std::vector<StaticData::sd_UniformInfo> list) {
-    CheckLoadTable();  // a later load would overwrite the list
     m_listReplaced.push_back(std::exchange(m_Data, std::move(list)));
 }

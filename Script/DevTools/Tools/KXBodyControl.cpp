@@ -26,9 +26,7 @@ public:
     METHODS(PreSetBodyType, NextSetBodyType, SetBodyType, BodyChange, BaseBone, SetAni, SetStandAni, Blend, Save)
 
     void OnCreate() override {
-        auto& table = TableOf<KXBodyTypeTable>();
-        table.CheckLoadTable();
-        for (const auto& [key, record] : table.Data()) m_records.push_back(record);
+        for (const auto& [key, record] : TableOf<KXBodyTypeTable>().Data()) m_records.push_back(record);
         const SceneObject& stage = ToolStage::Show("Figure");
         m_figure = stage.GetDown<FigureView>();
         m_caption = stage.GetDown<Label>();

@@ -125,9 +125,8 @@ Vec3 KXCoach::GetPitchErrorPosToControll(float fControl, int iControlType, int i
     constexpr float Reach = 0.23f;  // metres
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     if (pPitcher && pPitcher->Info()->GetStrike2ControlSkill()) return {};
-    const ControlTypeTable* pTable = Single::TableData()->GetTable<ControlTypeTable>();
-    const ControlTypeData1* pRings = pTable ? pTable->GetControllType1(iControlType) : nullptr;
-    const ControlTypeData2* pSectors = pTable ? pTable->GetControllType2(iControlType2) : nullptr;
+    const ControlTypeData1* pRings = TableOf<ControlTypeTable>().GetControllType1(iControlType);
+    const ControlTypeData2* pSectors = TableOf<ControlTypeTable>().GetControllType2(iControlType2);
     if (!pRings || !pSectors || pRings->Circle.empty() || pSectors->ControlDegree.empty()) return {};
 
     const int iRing = DrawRing(*pRings, fControl), iSector = DrawSector(*pSectors);

@@ -31,9 +31,9 @@ void AddPracticeRoster(int64_t iBatting, int64_t iPitching) {
         Add(listPitcher, cClub.Starter);
         for (int iCardID : cClub.Bullpen) Add(listPitcher, iCardID);
     }
-    auto* pPlayers = Single::TableData()->GetTable<PlayerInfoTable>();
-    pPlayers->AddExerciesPlayer(listBatter, iBatting, 1, true);
-    pPlayers->AddExerciesPlayer(listPitcher, iPitching, 1, true);
+    PlayerInfoTable& players = TableOf<PlayerInfoTable>();
+    players.AddExerciesPlayer(listBatter, iBatting, 1, true);
+    players.AddExerciesPlayer(listPitcher, iPitching, 1, true);
 }
 
 std::pair<const Club&, const Club&> ClubsOf(const MatchOrder& order) {  // away, home

@@ -112,9 +112,7 @@ StaticData::sd_PlayerCard& KXPlayerInfo::OwnCard() {
 const KXBodyTypeData* KXPlayerInfo::GetBody() const {
     if (m_iBodyType != Card().BodyType) {
         m_iBodyType = Card().BodyType;
-        auto* pTable = Single::TableData()->GetTable<KXBodyTypeTable>();
-        pTable->CheckLoadTable();
-        m_pBody = pTable->Item(m_iBodyType);
+        m_pBody = TableOf<KXBodyTypeTable>().Item(m_iBodyType);
     }
     return m_pBody;
 }
@@ -138,7 +136,6 @@ bool KXPlayerInfo::IsHitter() const {
     return Card().GroupPosition != ::eGroupPosition::Pitcher || (m_pTeamInfo && MatchNow::Attacks(*this));
 }
 const EquipmentData* KXPlayerInfo::GetEquipData(int iEquipID) const {
-    auto* pTable = Single::TableData()->GetTable<EquipmentTable>();
-    return pTable ? pTable->GetData(iEquipID) : nullptr;
+    return TableOf<EquipmentTable>().GetData(iEquipID);
 }
 bool KXPlayerInfo::IsHome() const { return m_pTeamInfo && Single::GameInfo()->IsHome(m_pTeamInfo->TeamUID); }

@@ -15,11 +15,15 @@
 
 // ---- skill records
 
+namespace {
+const SkillData* SkillOf(int iSkillID) {
+    return iSkillID != 0 && Single::TableData() ? TableOf<SkillTable>().Get_SkillData(iSkillID) : nullptr;
+}
+}  // namespace
+
 void KXPlayerInfo::FindSkills() const {
     m_aSkillID = {Card().Skill1, Card().Skill2, Card().Skill3};
-    SkillTable* pTable = Single::TableData() ? Single::TableData()->GetTable<SkillTable>() : nullptr;
-    for (size_t i = 0; i < m_aSkill.size(); ++i)
-        m_aSkill[i] = pTable && m_aSkillID[i] != 0 ? pTable->Get_SkillData(m_aSkillID[i]) : nullptr;
+    std::ranges::transform(m_aSkillID, m_aSkill.begin(), SkillOf);
 }
 const SkillData* KXPlayerInfo::GetSkillData() const { return GetSkills()[0]; }
 const SkillData* KXPlayerInfo::GetSkillData(int iSkillID) const {
@@ -27,8 +31,7 @@ const SkillData* KXPlayerInfo::GetSkillData(int iSkillID) const {
     const Skills& skills = GetSkills();
     for (size_t i = 0; i < skills.size(); ++i)
         if (m_aSkillID[i] == iSkillID) return skills[i];
-    SkillTable* pTable = Single::TableData() ? Single::TableData()->GetTable<SkillTable>() : nullptr;
-    return pTable ? pTable->Get_SkillData(iSkillID) : nullptr;
+    return SkillOf(iSkillID);
 }
 const SkillData* KXPlayerInfo::GetSkillCondition(eSkillCondition eCondition) const {
     for (const SkillData* pSkill : GetSkills())

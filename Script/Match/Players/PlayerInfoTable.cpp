@@ -44,12 +44,12 @@ bool PlayerInfoTable::AddPlayers(const OwnedCards& players, int64_t iTeamUID, in
     return true;
 }
 bool PlayerInfoTable::AddPlayers(const PacketData::CustomTeam& customTeam) {
-    auto* pCards = Single::TableData()->GetTable<PlayerCardTable>();
+    PlayerCardTable& cards = TableOf<PlayerCardTable>();
     std::vector<std::shared_ptr<KXPlayerInfo>> listPlayer;
     for (int i = static_cast<int>(eEnterOrder::STARTTING_HITTER_1);
          i <= static_cast<int>(eEnterOrder::STARTTING_HITTER_9); ++i) {
         auto eOrder = static_cast<eEnterOrder>(i);
-        const StaticData::sd_PlayerCard* pCard = pCards->Get_BasePlayerCardData(customTeam.GetCardID(eOrder));
+        const StaticData::sd_PlayerCard* pCard = cards.Get_BasePlayerCardData(customTeam.GetCardID(eOrder));
         if (!pCard) continue;
         PacketData::pd_PlayerData card;
         card.player_seq = customTeam.GetSeq(eOrder);

@@ -249,9 +249,9 @@ TeamData* TeamTable::CreateExerciesTeam(bool isHitter, bool isMe) {
 
     auto listCard = account.Cards();
     if (!isHitter) {
-        auto* pCards = Single::TableData()->GetTable<PlayerCardTable>();
+        PlayerCardTable& cards = TableOf<PlayerCardTable>();
         std::erase_if(listCard, [&](const auto& pCard) {
-            const StaticData::sd_PlayerCard* pRow = pCards->Get_BasePlayerCardData(pCard->player_idn);
+            const StaticData::sd_PlayerCard* pRow = cards.Get_BasePlayerCardData(pCard->player_idn);
             bool bPitcher = pRow && pRow->GroupPosition == eGroupPosition::Pitcher;
             return !bPitcher && !Holds(pLineup->hitter_player_seqs, pCard->player_seq);
         });

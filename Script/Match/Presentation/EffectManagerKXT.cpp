@@ -20,8 +20,7 @@ namespace {
 constexpr float Rest = 0.1f;  // seconds that an effect stays after its time
 
 const CommonEffectData* RowOf(eCommonEffect eEffect) {
-    auto* pTable = Single::TableData()->GetTable<CommonEffectTable>();
-    return pTable ? pTable->GetCommonEffectData(eEffect) : nullptr;
+    return TableOf<CommonEffectTable>().GetCommonEffectData(eEffect);
 }
 void GiveBack(const EffectInstance& cEffect) {
     if (SceneObject* pShown = cEffect.effResource) Single::ObjectPool()->RemoveObject(cEffect.aniName, pShown, true);

@@ -73,10 +73,10 @@ Shade ShadeOf(eSoundID eID) {
 // What is heard often has more takes than one: Snd_ball, Snd_ball_2 and so on.
 std::vector<std::string> FurtherTakesOf(const std::string& strSound) {
     std::vector<std::string> listTake;
-    auto* pPaths = Single::TableData()->GetTable<KXResourceTable>();
-    for (size_t i = 2; pPaths; ++i) {
+    KXResourceTable& paths = TableOf<KXResourceTable>();
+    for (size_t i = 2;; ++i) {
         std::string strTake = Format("{0}_{1}", strSound, i);
-        if (pPaths->GetResoucesPath(strTake).empty()) break;
+        if (paths.GetResoucesPath(strTake).empty()) break;
         listTake.push_back(std::move(strTake));
     }
     return listTake;
@@ -119,10 +119,8 @@ void SoundManagerKXT::ShiftListener(SceneObject* pTarget) {
 SoundManagerKXT::Cue& SoundManagerKXT::CueOf(eSoundID eID) {
     Cue& cue = m_listCue[static_cast<size_t>(eID)];
     if (cue.bRead) return cue;
-    auto* pTable = Single::TableData()->GetTable<SoundTable>();
-    if (!pTable) return cue;
     cue.bRead = true;
-    const SoundData* pData = pTable->GetSoundData(eID);
+    const SoundData* pData = TableOf<SoundTable>().GetSoundData(eID);
     if (!pData) return cue;
     cue.bKnown = true;
     cue.fDelay = pData->DelayTime;
@@ -141,15 +139,13 @@ const SoundManagerKXT::Cue* SoundManagerKXT::Find(eSoundID eID, std::string_view
 }
 void SoundManagerKXT::PrepareAll() {
     if (!IsDeviceOpen()) return;
-    auto* pTable = Single::TableData()->GetTable<SoundTable>();
-    auto* pPaths = Single::TableData()->GetTable<KXResourceTable>();
-    if (!pTable || !pPaths) return;
+    KXResourceTable& paths = TableOf<KXResourceTable>();
     std::set<std::string> listPath;
-    for (const auto& [eID, data] : pTable->GetAllData()) {
+    for (const auto& [eID, data] : TableOf<SoundTable>().GetAllData()) {
         if (data.ResourcePath.empty()) continue;
-        listPath.insert(pPaths->GetResoucesPath(data.ResourcePath));
+        listPath.insert(paths.GetResoucesPath(data.ResourcePath));
         for (const std::string& strTake : FurtherTakesOf(data.ResourcePath))
-            listPath.insert(pPaths->GetResoucesPath(strTake));
+            listPath.insert(paths.GetResoucesPath(strTake));
     }
     Runtime::Current().OnWorker([listPath, pContent = Runtime::Current().SharedContent()] {
         for (const std::string& strPath : listPath) Sound::Prepare(strPath, *pContent);

@@ -149,14 +149,13 @@ void ReportPlayers(const Grant& grant) {
 }
 
 void ReportProfileItems(const Grant& grant) {
-    const KXTableData& tables = *Single::TableData();
     const std::string_view context = grant.contexts.profile;
     for (const auto& result : grant.results) {
         for (const auto& appearance : result->add_appearance) {
             const int id = appearance ? appearance->appearance_idn : 0;
-            if (const auto* profile = tables.GetTable<ProfileTable>()->Get_ProfileData(id)) {
+            if (const auto* profile = TableOf<ProfileTable>().Get_ProfileData(id)) {
                 ReportItem(context, profile->ProfileType == pe_ItemType::Icon ? "avatar" : "frame", id, 1);
-            } else if (tables.GetTable<UniformTable>()->Get_UniformInfo(id)) {
+            } else if (TableOf<UniformTable>().Get_UniformInfo(id)) {
                 ReportItem(context, "uniform", id, 1);
             }
         }

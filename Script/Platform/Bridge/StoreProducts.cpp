@@ -18,8 +18,6 @@ OrderedMap<std::string, double> TablePrices() {
         if (!row.InAppID().empty() && !SameIgnoringCase(row.InAppID(), "none"))
             prices.Add(row.InAppID(), ReadFloat(ShortText(row.Price)).value_or(0));
     };
-    TableOf<ShopInfoTable>().CheckLoadTable();
-    TableOf<PiggyBankTable>().CheckLoadTable();
     std::ranges::for_each(TableOf<ShopInfoTable>().Get_PassItemList(), add);
     for (const auto& [id, package] : TableOf<ShopInfoTable>().Get_PackageDictionary()) add(package);
     std::ranges::for_each(TableOf<ShopInfoTable>().Get_ShopItemList(), add);

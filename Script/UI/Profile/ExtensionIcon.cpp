@@ -21,11 +21,7 @@ struct DownloadedPictures {
 };
 auto& Downloaded() { return Runtime::Current().Service<DownloadedPictures>().m_dicFacebookTex; }
 
-const StaticData::sd_Appearance* RowOf(int id) {
-    auto& table = TableOf<ProfileTable>();
-    table.CheckLoadTable();
-    return table.Get_ProfileData(id);
-}
+const StaticData::sd_Appearance* RowOf(int id) { return TableOf<ProfileTable>().Get_ProfileData(id); }
 
 }  // namespace
 

@@ -180,7 +180,6 @@ TEST(Teams, FixedTeamsHaveAPitcherWhoBats) {
     auto& teams = TableOf<TeamTable>();
     auto& players = TableOf<PlayerInfoTable>();
     auto& customs = TableOf<CustomTeamTable>();
-    customs.CheckLoadTable();
     for (eCustomTeamType type : {eCustomTeamType::Test_Me, eCustomTeamType::Test_You}) {
         const PacketData::CustomTeam* custom = customs.Get(type);
         ASSERT_TRUE(custom);

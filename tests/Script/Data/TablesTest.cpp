@@ -105,7 +105,6 @@ TEST(Tables, LookUps) {
     auto& sounds = Table<AnimationSoundTable>();
     auto& places = Table<DefensePosTable>();
     auto& pitches = Table<PitchingTable>();
-    EXPECT_EQ(sounds.GetAnimationSound("Throw", 3), nullptr);  // doesn't load by itself
     Single::TableData()->LoadTables();
 
     const struct {
@@ -190,7 +189,6 @@ TEST(Tables, SeasonPassSteps) {
     TestGame game(1, content.Make());
     game.errorsWanted = true;
     auto& table = Table<NewSeasonPassTable>();
-    table.CheckLoadTable();
     std::string steps;
     for (const auto& step : table.Get_NewSeasonPassList(1))
         steps += Format("{0}:{1}:{2} ", step->IDN, step->Sequence, step->SeasonLP);
@@ -280,7 +278,7 @@ TEST(Tables, DamagedAndMissingFilesLeaveATableEmpty) {
 TEST(Tables, BackgroundLoadLeavesTheBalanceToTheFirstMatch) {
     TestGame game;
     Single::Data()->LoadBackground();
-    ASSERT_TRUE(AwaitWorker([] { return Table<CustomPackageTable>().IsLoadTable(); }));
+    ASSERT_TRUE(AwaitWorker([] { return Single::TableData()->GetTable<CustomPackageTable>()->IsLoadTable(); }));
     EXPECT_EQ(Single::TableData()->GetLoadList(eSceneType::InGame).Size(), 1u);
     EXPECT_FALSE(Table<HardValueTable>().IsLoadTable());
 }

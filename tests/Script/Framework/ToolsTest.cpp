@@ -70,7 +70,6 @@ TEST(Texts, NumbersAndSeasons) {
 TEST(Texts, WhatPlayersType) {
     TestGame game;
     auto& words = TableOf<NotAllowWordTable>();
-    words.CheckLoadTable();
     TempClass word;
     word.Name = "bad";
     words.m_Data = std::vector{word};

@@ -48,10 +48,7 @@ int KXHardKXT::GetInningCountToMode(eInningMode eMode) {
     if (eMode >= eInningMode::Inning_1 && eMode <= eInningMode::Inning_9) return static_cast<int>(eMode) + 1;
     return eMode == eInningMode::Simulation_9 ? 9 : eMode == eInningMode::Inning_Quick ? 1 : 0;
 }
-const EquipmentData* KXHardKXT::GetEquipment(int iID) {
-    auto* pTable = Single::TableData()->GetTable<EquipmentTable>();
-    return pTable ? pTable->GetData(iID) : nullptr;
-}
+const EquipmentData* KXHardKXT::GetEquipment(int iID) { return TableOf<EquipmentTable>().GetData(iID); }
 
 // ---- line-up
 
@@ -304,12 +301,11 @@ float KXHardKXT::GetPitchSpeedToView(ePitchType eType, float fSpeedRatio) {
 }
 void KXHardKXT::CheckerViewSpeed() {
     const auto& listGauge = Single::HardValue()->l_PitchingUISpeedGauge;
-    auto* pTable = Single::TableData()->GetTable<PitchingTable>();
     for (ePitchType eType : ValuesOf<ePitchType>()) {
         auto iIndex = static_cast<size_t>(eType);
         bool bFound = false, bWrong = iIndex >= listGauge.size();
         for (eDirection eHand : {eDirection::Left, eDirection::Right}) {
-            auto* dicPoint = pTable && !bWrong ? pTable->GetPitchingData(eType, eHand) : nullptr;
+            auto* dicPoint = bWrong ? nullptr : TableOf<PitchingTable>().GetPitchingData(eType, eHand);
             const PitchingPointData* pData = dicPoint ? dicPoint->Find(0) : nullptr;
             if (!pData) continue;
             bFound = true;

@@ -70,8 +70,7 @@ std::string_view KXHardKXT::GetStrToSlidingDir(eDirectionToSliding eDirection) {
 std::string KXHardKXT::GetStrToHitterForm(eHitterForm eForm) { return NameOf(eForm); }
 std::string KXHardKXT::GetStrToBodyType(eBodyType eType) { return NameOf(eType); }
 std::string_view KXHardKXT::GetStrUniformBodyType(int iBodyType) {
-    auto* pTable = Single::TableData()->GetTable<KXBodyTypeTable>();
-    const KXBodyTypeData* pData = pTable ? pTable->Item(iBodyType) : nullptr;
+    const KXBodyTypeData* pData = TableOf<KXBodyTypeTable>().Item(iBodyType);
     if (!pData) return "_M1";
     bool bWoman = pData->BodyType == eBodyType::Normal_W || pData->BodyType == eBodyType::Muscle_W;
     return bWoman ? "_W" : pData->BodyType == eBodyType::Fat_M ? "_M2" : "_M1";
@@ -130,10 +129,7 @@ std::string KXHardKXT::GetStrToGapType(const KXPlayerInfo* pInfo) {
 }
 
 namespace {
-const UniformInfoData* Uniform(std::string_view sUniform) {
-    auto* pTable = Single::TableData()->GetTable<UniformInfoTable>();
-    return pTable ? pTable->GetData(sUniform) : nullptr;
-}
+const UniformInfoData* Uniform(std::string_view sUniform) { return TableOf<UniformInfoTable>().GetData(sUniform); }
 bool IsWoman(eBodyType eType) { return eType == eBodyType::Normal_W || eType == eBodyType::Muscle_W; }
 }  // namespace
 std::string KXHardKXT::GetStrToWorn(std::string_view szCap, std::string_view szHome, bool UniformInfoData::*pWorn) {

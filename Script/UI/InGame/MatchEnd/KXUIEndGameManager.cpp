@@ -84,9 +84,8 @@ Routine<> KXUIEndGameManager::CountDown() {
 
 void KXUIEndGameManager::OpenSample() {
     OpenSampleOf(pe_GameResult::Win, [](EndGameAck& result) {
-        auto* chests = Single::TableData()->GetTable<RewardBoxTable>();
         result.result_chest.emplace_back(std::make_shared<pd_RewardChest>())->idn =
-            chests->Get_RewardBoxInfo(eChestType::Rare_Chest, 1).ChestIDN;
+            TableOf<RewardBoxTable>().Get_RewardBoxInfo(eChestType::Rare_Chest, 1).ChestIDN;
         result.reward_goods = std::make_shared<pd_Goods>();
         result.reward_goods->goods_idn = eGoodsType::GOLD;
         result.reward_goods->goods_value = 31;

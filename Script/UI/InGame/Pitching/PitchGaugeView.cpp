@@ -23,9 +23,9 @@ constexpr float BarTop = 296, BarHigh = 26;  // units below the middle of the sc
 
 // Rings of eight sectors, each as strong as this pitcher's misses are likely there. The colour tells his spin.
 void DrawControlMap(Canvas& canvas, Vec2 at, float radius, const KXPlayerInfo& pitcher) {
-    const auto* table = Single::TableData()->GetTable<ControlTypeTable>();
-    const ControlTypeData1* rings = table->GetControllType1(pitcher.Card().ControlType);
-    const ControlTypeData2* sectors = table->GetControllType2(pitcher.Card().ControlType2);
+    const auto& table = TableOf<ControlTypeTable>();
+    const ControlTypeData1* rings = table.GetControllType1(pitcher.Card().ControlType);
+    const ControlTypeData2* sectors = table.GetControllType2(pitcher.Card().ControlType2);
     if (!rings || !sectors) return;
     const Color tint = KXUIStrikeZone::GetColorToStatUI(pitcher.ViewSpin(), 55);
     const float width = radius / static_cast<float>(rings->Circle.size());
