@@ -11,6 +11,7 @@
 #include "Script/Records/Rewards.h"
 #include "Script/Records/SeasonPass.h"
 #include "Script/Records/Shop.h"
+#include "Script/Records/Teams.h"
 #include "server/Basics.h"
 
 namespace Tcp::PVP {
@@ -217,6 +218,7 @@ struct Account : Record {
     std::shared_ptr<Tcp::PVP::EndGameAck> lastResult;
     std::vector<Dispute> disputes;  // of the last days, one for each opponent
     RankedState ranked;
+    pd_HotZoneData hotZones;          // of this season; empty before the first match that counts
     pd_WorldClassPrevData worldRank;  // in the season before the account's, if it was listed there
     ClubState club;
     std::optional<ComputerState> computer;
@@ -243,7 +245,7 @@ struct Account : Record {
     FIELDS(idx, joinedAt, firstPurchaseAt, nextDayAt, language, access, user, match, losingStreak, goods, cards,
            lineups, looks, emojis, chestSlots, chanceChests, quests, achievements, attendance, pass, trophyRewardsTaken,
            levelRewardsTaken, adverts, gifts, shop, offers, events, boostedWins, runningMatch, lastResult, disputes,
-           ranked, worldRank, club, computer)
+           ranked, hotZones, worldRank, club, computer)
 
     static Account Read(int64_t idx, const Bytes& record);  // throws DataError when the record is damaged
 

@@ -22,6 +22,16 @@ int64_t pd_TeamInfo::PrevRank() const {
     return wc_prev_data && wc_prev_data->wc_prev_reward != 0 ? wc_prev_data->wc_prev_rank : 0;
 }
 
+int pd_HotZoneData::CellOf(Vec2 arrival) {
+    constexpr float Columns[] = {-0.225f, -0.075f, 0.075f, 0.225f}, Rows[] = {1.07f, 0.87f, 0.67f, 0.47f};
+    for (size_t row = 0; row < 3; ++row)
+        for (size_t column = 0; column < 3; ++column)
+            if (Columns[column] <= arrival.x && arrival.x <= Columns[column + 1] && Rows[row + 1] <= arrival.y &&
+                arrival.y <= Rows[row])
+                return static_cast<int>(3 * row + column);
+    return -1;
+}
+
 int32_t CustomTeam::GetCardID(eEnterOrder order) const {
     switch (order) {
     case eEnterOrder::STARTTING_PITCHER_1: return PlayerIDToStartingPitcher1;

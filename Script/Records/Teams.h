@@ -73,8 +73,11 @@ struct pd_ScoreInfo : Record {
     FIELDS(InningScore, Runs, Hits, Errors, BaseonBalls)
 };
 
-// A team's hot zones.
+// A team's hot zones: its swings and hits by the cell of the strike zone in which the pitch arrives.
 struct pd_HotZoneData : Record {
+    static constexpr size_t Cells = 9;
+    static int CellOf(Vec2 arrival);  // 3 x 3 from the top left; -1 outside
+
     std::vector<int32_t> swing_data, hit_data;
     FIELDS(swing_data, hit_data)
 };

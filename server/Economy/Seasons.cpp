@@ -161,6 +161,7 @@ bool HasSeasonEnded(const Call& call) { return call.IsDue(SeasonOf(call.account)
 
 void StartSeason(Call& call) {
     Account& account = call.account;
+    account.hotZones = {};
     account.pass = {};
     account.pass.seasonpass_idn = account.match.season = SeasonAt(call.Horizon()).SeasonIDN;
     account.pass.season_best_elo = account.match.elo_point;

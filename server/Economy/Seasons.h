@@ -10,7 +10,7 @@ const pd_SeasonPassInfo& SeasonAt(DateTime time);    // throws, with a message f
 const pd_SeasonPassInfo& SeasonOf(const Account& account);
 bool HasSeasonEnded(const Call& call);
 
-void StartSeason(Call& call);  // a fresh pass for the running season
+void StartSeason(Call& call);  // a fresh pass and empty hot zones for the running season
 // Pays what is unclaimed in the old pass, resets trophies, pass and upper trophy rewards, and gives the season's gold
 // and boosted wins. OpenSeasonChest completes the change.
 std::shared_ptr<pd_SeasonChangeInfo> ChangeSeason(Call& call);

@@ -13,8 +13,6 @@
 namespace Server {
 namespace {
 
-constexpr size_t HotZones = 9;
-
 // The level at which the owner's client plays the card: within the mode's range, or boosted.
 int LevelOf(const Call& call, const OwnedCard& card, const MatchMode& mode) {
     if (mode.levels == MatchMode::Levels::Equal) return GameConfig::PvPFriendlyMatchLevel();
@@ -67,6 +65,7 @@ MatchTeam MatchTeam::Of(const Call& call, const MatchMode& mode) {
     const Server::Account& account = call.account;
     MatchTeam team;
     team.profile = ProfileOf(call);
+    team.hotZones = account.hotZones;
     team.lineup = mode.IsRanked()      ? NextRankedLineup(account)
                   : mode.IsChallenge() ? *account.Lineup(eLineupType::EventMode_FullCount)
                                        : account.SelectedLineup();
@@ -116,9 +115,9 @@ void MatchTeam::Substitute(int64_t incoming, int64_t outgoing) {
 pd_TeamInfo MatchTeam::Info() const {
     pd_TeamInfo info = profile;
     info.lineup = Shared(lineup);
-    info.hotzone_info = std::make_shared<pd_HotZoneData>();
-    info.hotzone_info->swing_data.assign(HotZones, 0);
-    info.hotzone_info->hit_data.assign(HotZones, 0);
+    info.hotzone_info = Shared(hotZones);
+    info.hotzone_info->swing_data.resize(pd_HotZoneData::Cells);
+    info.hotzone_info->hit_data.resize(pd_HotZoneData::Cells);
     for (const MatchPlayer& player : players) {
         pd_PlayerInfo card;
         card.Data = std::make_shared<pd_PlayerData>();

@@ -47,6 +47,7 @@ public:
 
     pd_TeamInfo profile;  // the owner's name, level and looks
     pd_Lineup lineup;
+    pd_HotZoneData hotZones;  // the season's before this match
     std::vector<MatchPlayer> players;
     std::vector<int64_t> replaced;  // those who have left the match
 };

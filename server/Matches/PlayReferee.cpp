@@ -117,6 +117,7 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_BallInfo& pitch) {
     if (pitch.m_vPitchPos.Length() > FarthestAim || pitch.m_vErrorPos.Length() > FarthestAim) return Verdict::Malformed;
     if (!m_play.gaugeStarted || m_play.turn != Turn::Fielder) return Verdict::OutOfTurn;
     m_play.pitched = true;
+    m_play.swingCell = pd_HotZoneData::CellOf(pitch.m_vPitchPos + pitch.m_vErrorPos);
     m_play.turn = Turn::Batter;
     const int64_t pitcher = m_teams[m_book.Agreed().Fielding()].Pitcher().seq;
     pitch.m_bPitchingPower &= m_spentPitcher != pitcher;
@@ -160,7 +161,11 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_Swing& swing) {
         !data ? 0 : std::max(std::abs(data->m_fPower), data->m_HitData ? std::abs(data->m_HitData->m_fPower) : 0);
     if (!data || power > static_cast<float>(Rules().GreatestHitPower)) return Verdict::Malformed;
     if (sender.stage != Stage::Play || !m_play.pitched) return Verdict::OutOfTurn;
-    if (!m_play.swung) m_play.staysInPark = data->m_eDecision == eDecisionToHit::Hits;
+    if (!m_play.swung) {
+        m_play.staysInPark = data->m_eDecision == eDecisionToHit::Hits;
+        const bool isByComputer = sender.side != m_book.Agreed().batting;  // in place of a player who is away
+        if (data->m_bIsBunt || isByComputer) m_play.swingCell = -1;
+    }
     return DecideOnce(sender, m_play.swung, Turn::Unknown);
 }
 

@@ -261,6 +261,12 @@ void Scorebook::NoteFielding(const TeamStatistics& fielders, PlayFacts facts) {
 
 void Scorebook::NotePitch(const Play& play, const TeamStatistics& batters, const Situation& next, PlayFacts facts) {
     const bool endsTurn = play.plateAppearances > 0, goesOn = !endsTurn && next.IsSameHalf(m_agreed);
+    // Against the computer no client reports a foul. But it alone is neither a miss nor the end of the turn at bat.
+    const bool isFoul = facts.fouled || !(facts.missed || endsTurn);
+    if (facts.swung && !isFoul && facts.swingCell >= 0) {
+        ++m_sheets[m_agreed.batting].swings[facts.swingCell];
+        m_sheets[m_agreed.batting].swingHits[facts.swingCell] += std::min(play.hits, 1);
+    }
     m_skillNotes.Add({.batter = m_teams[m_agreed.batting].Batter(m_agreed.batter).seq,
                       .pitcher = m_teams[m_agreed.Fielding()].Pitcher().seq,
                       .inning = m_agreed.inning - Opening(m_mode).inning + 1,

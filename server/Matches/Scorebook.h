@@ -47,6 +47,7 @@ public:
         OrderedMap<eAchievementCondition, int> feats;  // those that show only in a single play
         OrderedMap<int64_t, int> pitches;              // by pitcher
         OrderedMap<int64_t, int> hittingStreaks;       // by player
+        OrderedMap<int, int> swings, swingHits;        // by cell of the hot zones
         std::optional<int> nextBatter;                 // none before the team has batted
         bool lastBatterHomered = false;
     };
@@ -65,6 +66,7 @@ public:
         bool stealing = false;               // then a runner stole, and the play went on
         int steals = 0;                      // ordered by the player who bats
         ePitchType pitch = ePitchType::None;
+        int swingCell = -1;  // of the hot zones, in which the pitch arrives; -1 if a swing there doesn't count
     };
 
     Scorebook(const MatchMode& mode, const BySide<MatchTeam>& teams);

@@ -79,6 +79,7 @@ private:
         if (m_outcome.ending != Ending::Left) {
             RecordCards();
             CountStatistics();
+            CountHotZones();
         }
         switch (m_room.Mode().kind) {
         case MatchMode::Kind::Trophies: return EndTrophyMatch();
@@ -138,6 +139,14 @@ private:
         if (Won() && m_outcome.ending == Ending::PlayedOut && reachedBase + allowed.Runs == 0 &&
             !m_room.Mode().IsChallenge())
             m_call.Count(Achievement::PerfectGame);
+    }
+
+    void CountHotZones() {
+        pd_HotZoneData& zones = m_account.hotZones;
+        zones.swing_data.resize(pd_HotZoneData::Cells);
+        zones.hit_data.resize(pd_HotZoneData::Cells);
+        for (const auto& [cell, swings] : m_sheet.swings) zones.swing_data[static_cast<size_t>(cell)] += swings;
+        for (const auto& [cell, hits] : m_sheet.swingHits) zones.hit_data[static_cast<size_t>(cell)] += hits;
     }
 
     void EndTrophyMatch() {

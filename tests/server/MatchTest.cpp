@@ -3,6 +3,7 @@
 #include "Script/Data/Tables/SkillTable.h"
 #include "Script/Network/Messages/Peer.h"
 #include "server/Economy/Cards.h"
+#include "server/Economy/Seasons.h"
 #include "server/HostCommands.h"
 #include "server/Matches/ComputerTeam.h"
 #include "server/Matches/Settlement.h"
@@ -144,9 +145,9 @@ void BeginPitch(const Clients& clients, int inning, bool bottom, int outs = 0) {
     ChoosePitch(clients);
 }
 
-void Throw(SeatClient& fielder) {
+void Throw(SeatClient& fielder, const PVP::C2C_BallInfo& pitch = {}) {
     fielder.Send(Shared(PVP::C2C_EndSelectBallType()));
-    fielder.Send(Shared(PVP::C2C_BallInfo()));
+    fielder.Send(Shared(pitch));
     Wait(*fielder.server, 0.5);
 }
 
@@ -462,6 +463,85 @@ TEST(Match, APitcherPutsAllHisPowerIntoOnePitchABatter) {
         }
         EXPECT_EQ(duel.Tally().repairs + duel.Tally().malformed, 0) << duel.Tally().lastRepair;
     }
+}
+
+TEST(Match, TheNextOpponentSeesWhereATeamHasHitThisSeason) {
+    const auto report = [](bool isHomeRun) {
+        return [=](Duel& duel) {
+            for (SeatClient* client : duel.Both()) client->ReportBatter(false, isHomeRun);
+        };
+    };
+    const auto miss = [](SeatClient& client) {
+        client.Send(Shared(Make<PVP::C2C_PitchDecision>("eStep: 'CatcherCatch', result: {}")));
+        client.Send(Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionStrike', bStrike: true")));
+    };
+    const Situation first{.inning = 9};
+    Situation missed = first, fouled = first, out = first, run = first, secondRun = first;
+    missed.strikes = 1;
+    fouled.strikes = 2;
+    out.outs = run.outs = secondRun.outs = 1;
+    out.batter = 1, run.batter = 2, secondRun.batter = 3;
+    run.runs[Visitors] = 1, secondRun.runs[Visitors] = 2;
+    struct Case {
+        const char *what, *pitch;
+        bool isBunt;
+        std::function<void(Duel&)> then;
+        Situation after;
+    };
+    const Case cases[] = {
+        {"a miss, low where the pitch strays to", "m_vPitchPos: {y: 0.6}, m_vErrorPos: {x: 0.2, y: -0.1}", false,
+         [=](Duel& duel) { miss(*duel.visitor); }, missed},
+        {"a foul", "m_vPitchPos: {y: 0.7}", false,
+         [](Duel& duel) { duel.visitor->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'FoulPlay'"))); }, fouled},
+        {"a bunt", "m_vPitchPos: {y: 0.7}", true, report(false), out},
+        {"a home run down the middle", "m_vPitchPos: {y: 0.7}", false, report(true), run},
+        {"a play that is undone", "m_vPitchPos: {y: 0.7}", false, [](Duel& duel) { Swing(*duel.visitor); }, run},
+        {"a home run off a pitch outside the zone", "m_vPitchPos: {x: 0.3, y: 0.7}", false, report(true), secondRun},
+    };
+
+    Duel duel("PvP", {.dev = true});
+    const auto expectZones = [&](int64_t account, std::vector<int32_t> swings, std::vector<int32_t> hits) {
+        const SeatClient& opponent = duel.home->account == account ? *duel.visitor : *duel.home;
+        EXPECT_EQ(opponent.match.enemy_team_info->hotzone_info->swing_data, swings);
+        EXPECT_EQ(opponent.match.enemy_team_info->hotzone_info->hit_data, hits);
+    };
+    const std::vector<int32_t> none(9);
+    const int64_t batters = duel.visitor->account, fielders = duel.home->account;
+    expectZones(batters, none, none);
+    Situation now = first;
+    const auto meet = [&] { Meet(duel.Both(), [&](const SeatClient& client) { return client.Snapshot(now); }); };
+    for (const Case& play : cases) {
+        SCOPED_TRACE(play.what);
+        meet();
+        ChoosePitch(duel.Both());
+        Throw(*duel.home, Make<PVP::C2C_BallInfo>(play.pitch));
+        const std::string isBunt = play.isBunt ? "true" : "false";
+        duel.visitor->Send(Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: 10, m_bIsBunt: " + isBunt + "}")));
+        play.then(duel);
+        now = play.after;
+    }
+    meet();
+    EXPECT_EQ(duel.Tally().repairs, 1) << duel.Tally().lastRepair;
+
+    ChoosePitch(duel.Both());
+    Throw(*duel.home, Make<PVP::C2C_BallInfo>("m_vPitchPos: {y: 0.7}"));
+    duel.visitor->Send(Shared(Make<PVP::C2S_Delay>("delay: true")));
+    duel.server.Step();
+    Swing(*duel.home);  // the computer misses it, in place of who is away
+    miss(*duel.home);
+    duel.visitor->Send(Shared(Make<PVP::C2S_Delay>("delay: false")));
+    now.strikes = 1;
+    Meet({&*duel.home}, [&](const SeatClient& client) { return client.Snapshot(now); });
+    EXPECT_EQ(duel.visitor->Notices<PVP::S2C_GameContinueInfo>().back()->m_iStrikeCount, 1);
+    duel.home->Send(Shared(Make<PVP::WinTest>("win_score: 3")));
+    for (SeatClient* client : duel.Both()) client->Ask(PVP::EndGame());
+
+    duel.Begin("PvP");
+    expectZones(batters, {0, 0, 0, 0, 1, 0, 0, 0, 1}, {0, 0, 0, 0, 1, 0, 0, 0, 0});
+    expectZones(fielders, none, none);
+    duel.ann.Edit(StartSeason);
+    duel.bob.Edit(StartSeason);
+    for (TestPlayer* player : {&duel.ann, &duel.bob}) EXPECT_TRUE(player->Stored().hotZones.swing_data.empty());
 }
 
 // The record that follows gives it back on his client.

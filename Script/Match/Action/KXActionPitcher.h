@@ -58,6 +58,7 @@ public:
     BasePitchInfo& MakeToPitchInfo(ePitchType eType, float fGaugeSpeed, float fGaugeControll, Vec3 vStartPos,
                                    Vec3 vEndPos);
     BasePitchInfo& MakeToPitchInfoOfSimul();
+    void DrawErrorPos();  // by how much he misses his aim. Else that is drawn as the ball leaves his hand
     // Where a wild pitch to that side is aimed. Also draws how a batter whom it hits will take it.
     std::optional<Vec2> DrawErrorPitchPos(eDirection eSide);
     void RecordPitch();  // counts it, and tires him

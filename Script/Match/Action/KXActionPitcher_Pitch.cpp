@@ -127,6 +127,11 @@ Vec3 KXActionPitcher::GetPosToSamplePitch(eStateToPitcher eState) {
     SetPlayToSample(iState, fTime);
     return vFinger;
 }
+void KXActionPitcher::DrawErrorPos() {
+    if (m_pPitchInfo.m_bIsMistake) return;
+    m_pPitchInfo.m_vErrorPos = Single::Coach()->GetPitchErrorPosToControll(
+        Info()->GetStatToPitchBallControl(), Info()->m_pCardData->ControlType, Info()->m_pCardData->ControlType2);
+}
 std::optional<Vec2> KXActionPitcher::DrawErrorPitchPos(eDirection eSide) {
     const int iWhere = KXUtil::RandomRange(0, 2);  // body, head or foot
     m_eDeadBallAction = static_cast<eStateToHitter>(static_cast<int>(eStateToHitter::DeadBall_Body) + iWhere);

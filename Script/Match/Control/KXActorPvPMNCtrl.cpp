@@ -1,6 +1,5 @@
 #include "Script/Match/Control/KXActorPvPMNCtrl.h"
 
-#include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionCatcher.h"
@@ -9,7 +8,6 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
-#include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Control/PlayMessages.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
@@ -124,15 +122,11 @@ void KXActorPvPMNCtrl_Pitcher::OnGaugeStarted() {
 void KXActorPvPMNCtrl_Pitcher::OnGaugeEnded() {
     constexpr float RoundTrips = 2.5f, LeastAllowance = 0.27f;  // seconds
     if (!Single::GameStep()->IsCurrentStep(StepSet::From(eGameStep::SelectBallSpeed, eGameStep::StartPitch))) return;
-    KXActionPitcher& pitcher = *Pitcher();
-    const KXPlayerInfo& info = *pitcher.Info();
-    if (!pitcher.m_pPitchInfo.m_bIsMistake)  // drawn now, so that both clients throw the same pitch
-        pitcher.m_pPitchInfo.m_vErrorPos = Single::Coach()->GetPitchErrorPosToControll(
-            info.GetStatToPitchBallControl(), info.m_pCardData->ControlType, info.m_pCardData->ControlType2);
+    Pitcher()->DrawErrorPos();  // now, so that both clients throw the same pitch
     Single::Engine()->GetActionToCatcher()->CheckErrorCatch();
     PlayMessages::SendBallInfo();
     const float allowance = std::max(RoundTrips * KXPvPMgr::Instance()->GetPingTime(), LeastAllowance);
-    PlayMessages::StartPitch(std::max(allowance, pitcher.GetDelayeTimeToPitch()));
+    PlayMessages::StartPitch(std::max(allowance, Pitcher()->GetDelayeTimeToPitch()));
 }
 
 void KXActorPvPMNCtrl_Pitcher::OnPickOff(eBASE base) {

@@ -58,6 +58,7 @@ void KXActorPvPSingleAICtrl_Pitcher::OnEventSelectedPitchType(const S2C_SelectBa
 void KXActorPvPSingleAICtrl_Pitcher::StartPitch(const KXActorCtrlArgs& CtrlArgs) {
     if (!m_hasChosen) return;
     KXActorAICtrl_Pitcher::StartPitch(CtrlArgs);
+    Pitcher()->DrawErrorPos();  // the relay has to know where the pitch arrives
     PlayMessages::SendEndSelectBallType(0);
     PlayMessages::SendBallInfo();
 }

@@ -105,12 +105,8 @@ Vec3 Arrival() {
 }
 }  // namespace
 int KXUIStrikeZone::GetSwingHotZonePoint() const {
-    static constexpr Vec4 Cells[] = {
-        {-0.225f, 0.87f, -0.075f, 1.07f}, {-0.075f, 0.87f, 0.075f, 1.07f}, {0.075f, 0.87f, 0.225f, 1.07f},
-        {-0.225f, 0.67f, -0.075f, 0.87f}, {-0.075f, 0.67f, 0.075f, 0.87f}, {0.075f, 0.67f, 0.225f, 0.87f},
-        {-0.225f, 0.47f, -0.075f, 0.67f}, {-0.075f, 0.47f, 0.075f, 0.67f}, {0.075f, 0.47f, 0.225f, 0.67f}};
     const auto vPos = PlannedArrival();
-    return vPos ? CellOf(Cells, *vPos, -1) : -1;
+    return vPos ? PacketData::pd_HotZoneData::CellOf({vPos->x, vPos->y}) : -1;
 }
 void KXUIStrikeZone::SetHotZone(bool bVisible) {
     constexpr int FewestSwings = 50;
