@@ -5,6 +5,7 @@
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Records/Quests.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/KeyedList.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
@@ -37,7 +38,11 @@ GiftNotiType GiftBoxUI::NoticeFor(const Gifts& gifts) {
 
 // With refresh_wait the server has sent no list, and the rows stay as they are.
 void GiftBoxUI::Set(const GiftListGetAck& answer) {
-    if (!answer.refresh_wait) Make(answer.gift_list);
+    if (answer.refresh_wait) return;
+    Make(answer.gift_list);
+    if (!mGiftList->empty()) return;
+    Hide();  // the last gift has run out, and the lobby's door goes with it
+    PopupManager::Instance()->Open_Popup_Toast(Network::PacketErrorCode::UnpurchasableStatus);
 }
 
 void GiftBoxUI::Make(Gifts gifts) {

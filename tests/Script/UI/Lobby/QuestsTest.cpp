@@ -371,6 +371,14 @@ TEST_F(Quests, GiftsAreClaimedAndLeadOn) {
     EXPECT_TRUE(lobby.m_LobbyUISet->go_GiftBox->ActiveSelf() && !lobby.m_LobbyUISet->go_FullGiftBox->ActiveSelf());
 }
 
+TEST_F(Quests, TheDoorOfTheGiftsGoesOnceTheLastHasRunOut) {
+    OnServer([](Server::Call& call) { call.account.gifts.clear(); });
+    Press(lobby, "Go_GiftBox");
+    Settle();
+    EXPECT_FALSE(Shows<GiftBoxUI>() || lobby.m_LobbyUISet->go_GiftBox->ActiveSelf());
+    EXPECT_EQ(Toast(), "This is no longer available.");
+}
+
 // The reconnection brings the pass, and then the claim is answered after all.
 TEST_F(Quests, ATicketsPassPointsCountOnceThoughItsAnswerIsLost) {
     OnServer([](Server::Call& call) {
