@@ -42,17 +42,20 @@ bool HasAccount() { return ServerInfo::Instance()->m_ConnectAck != nullptr; }
 
 template<class... Screens> bool IsOneOf(const BaseUI* screen) { return (dynamic_cast<const Screens*>(screen) || ...); }
 
-bool IsClosedByReconnection(const BaseUI* screen) {
-    return IsOneOf<SearchScreen, PvPFriendlyCreateRoom, PvPFriendlyJoinGame, PackagePopup>(screen);
+template<class... Screens> bool IsOpen() {
+    const KXUIManager& screens = *KXUIManager::Instance();
+    return IsOneOf<Screens...>(screens.CurrentBaseUI()) ||
+           std::ranges::any_of(screens.GetModelessUI(), IsOneOf<Screens...>);
 }
+
+// An opponent may be found at any moment.
+bool AwaitsMatch() { return IsOpen<SearchScreen, PvPFriendlyCreateRoom, PvPFriendlyJoinGame>(); }
 
 // Nothing runs that a reconnection would disturb.
 bool IsIdle() {
-    const KXUIManager& screens = *KXUIManager::Instance();
     return LobbyEntry::IsDone() && ServerInfo::CanSend() && !ServerInfo::IsWaiting() && !Purchases::IsBusy() &&
            !BackKeyManager::Instance()->Dont_Exute() && !TheTouches().Selected() && !TheTouches().AnyPressed() &&
-           !screens.IsActive<PopupManager>() && !IsClosedByReconnection(screens.CurrentBaseUI()) &&
-           std::ranges::none_of(screens.GetModelessUI(), IsClosedByReconnection);
+           !KXUIManager::Instance()->IsActive<PopupManager>() && !AwaitsMatch() && !IsOpen<PackagePopup>();
 }
 
 }  // namespace
@@ -95,6 +98,7 @@ Routine<> KXLobbyScene::OnRelease() {
     Platform::LogLive(eLOG_TITLE::COMMON, "LobbyScene OnRelease");
     m_popups.Stop();
     m_renewal.Stop();
+    m_seasonEnd.Stop();
     KXUIManager::Instance()->AllClearUI(false);
     ReleaseUnused();
     co_return;
@@ -123,8 +127,14 @@ void KXLobbyScene::OnTime_DeleteAccount() {
     if (!screens.GetUI<PopupDeleteAccount>()) screens.OpenUI<PopupDeleteAccount>()->Show_ByeBye();
 }
 
+// Not over a match or a search for an opponent: the player is told when he is back.
 void KXLobbyScene::OnTime_EndSeasonPass() {
-    if (KXUIManager::Instance()->GetUI<PopupDeleteAccount>()) return;
+    if (Single::Scene()->IsCurrentScene(eSceneType::Lobby)) m_seasonEnd = Run(TellSeasonEnd());
+}
+
+Routine<> KXLobbyScene::TellSeasonEnd() {
+    co_await Until([] { return !AwaitsMatch(); });
+    if (KXUIManager::Instance()->GetUI<PopupDeleteAccount>()) co_return;
     // Forced, since the season ends only once and no other popup may keep the player in it.
     PopupManager::Instance()->Open_ForcePopupLocalization(
         PopupType::Type1_OneBtn, eString::SeasonPass_Lobby_Endpopup_Title, eString::SeasonPass_Lobby_Endpopup_Desc,

@@ -17,13 +17,14 @@ private:
     Routine<> CheckPopups();
     void OnTime_DeleteAccount();
     void OnTime_EndSeasonPass();
+    Routine<> TellSeasonEnd();
     void OnCompleteMission(const std::vector<int32_t>& missions);
     void OnKickClub(const std::string& clubName);
     void OnNewDay();
     void OnPress(SceneObject* pressed, bool begins);
     Routine<> RenewAccount();
 
-    RoutineHandle m_popups, m_renewal;
+    RoutineHandle m_popups, m_renewal, m_seasonEnd;
     float m_rested = 0;  // seconds without a touch, while the renewal waits
 
 public:

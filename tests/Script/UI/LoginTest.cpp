@@ -34,6 +34,7 @@
 #include "Script/UI/Notices/PopupGetBetterAds.h"
 #include "Script/UI/Notices/PopupNPC.h"
 #include "Script/UI/Options/PopupDeleteAccount.h"
+#include "Script/UI/Search/PvP_Match.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "server/GameServer.h"
@@ -45,6 +46,17 @@ namespace {
 constexpr int LongerThanAnyLimit = 3000;  // frames
 
 int64_t AccountIdx() { return ServerInfo::Instance()->AccountIdx; }
+
+bool UntilMatch(TestClient& client) {
+    return client.Until([] { return KXGameEngineKXT::Living() && !Single::Scene()->IsLoading(); }, 100000);
+}
+
+void PassBeyond(TestClient& client, DateTime time) {
+    const DateTime after = time + TimeSpan::Seconds(5);
+    client.site->server->SetTime(after);
+    ServerClock::Instance().Fix(after);
+    client.Steps(60);
+}
 
 // A site whose player has been in the lobby once, and whose account has been changed since.
 std::shared_ptr<TestSite> VisitedSite(const std::function<void(Server::Call&)>& change) {
@@ -128,17 +140,26 @@ TEST(Login, TheSeasonsEndIsToldAfterThePracticeInWhichItCame) {
     TestClient client;
     ASSERT_TRUE(client.ReachLobby());
     Lobby::StartPractice();
-    ASSERT_TRUE(client.Until([] { return KXGameEngineKXT::Living() && !Single::Scene()->IsLoading(); }, 100000));
-    const DateTime after = ClientGameData::Model<ClientGameData::SeasonInfo>().SeasonPassEndAt + TimeSpan::Seconds(5);
-    client.site->server->SetTime(after);
-    ServerClock::Instance().Fix(after);
-    client.Steps(60);
+    ASSERT_TRUE(UntilMatch(client));
+    PassBeyond(client, ClientGameData::Model<ClientGameData::SeasonInfo>().SeasonPassEndAt);
     KXUIManager::Instance()->OnUIEventGoToOutGame();
     ASSERT_TRUE(client.Until(TestClient::Shows<PopupManager>));
     EXPECT_EQ(PopupManager::Instance()->m_pShown->strMsg, Extensions::Get(eString::SeasonPass_Lobby_Endpopup_Desc));
     client.Steps(TestClient::SettleFrames);
     client.Press(*PopupManager::Instance(), "Main");
     EXPECT_TRUE(client.PassTitle(TestClient::Shows<NewSeasonReset>));
+}
+
+TEST(Login, TheSeasonsEndIsToldAfterTheMatchForWhichAnOpponentWasSought) {
+    TestClient client;
+    ASSERT_TRUE(client.ReachLobby());
+    client.Open<PvP_Match>().Show();
+    PassBeyond(client, ClientGameData::Model<ClientGameData::SeasonInfo>().SeasonPassEndAt);
+    ASSERT_TRUE(UntilMatch(client));
+    EXPECT_FALSE(client.Shows<PopupManager>());
+    KXPvPMgr::Instance()->GoOutGame();
+    ASSERT_TRUE(client.Until(TestClient::Shows<PopupManager>));
+    EXPECT_EQ(PopupManager::Instance()->m_pShown->strMsg, Extensions::Get(eString::SeasonPass_Lobby_Endpopup_Desc));
 }
 
 TEST(Login, ReportsWhereItLeads) {
