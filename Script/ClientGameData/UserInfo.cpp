@@ -56,9 +56,11 @@ void UserInfo::SetGrowthfundTrophy(bool bought) {
 
 void UserInfo::OnDailyShopExpired() { m_dailyRenewal = Start(RenewDailyShop()); }
 
-// A request that is lost with the connection is made again after the reconnection, which fills the model anew.
+// During a match the session is closed. A request that falls into it, or is lost with the connection, is made after the
+// reconnection, which fills the model anew.
 Routine<> UserInfo::RenewDailyShop() {
     const bool isOfYesterday = m_loadedAt < Data().DailyShopExpiredAt;  // the record may be replaced meanwhile
+    co_await Until(ServerInfo::CanSend);
     PurchaseShopRefresh request;
     request.slot_refresh = true;
     const auto renewed = co_await AskQuietly(request);
@@ -115,6 +117,7 @@ void UserInfo::AwaitFreeItems() {
 void UserInfo::OnFreeItemsDue() { m_freeItemsRenewal = Start(FetchFreeItems()); }
 
 Routine<> UserInfo::FetchFreeItems() {
+    co_await Until(ServerInfo::CanSend);
     PurchaseShopRefresh request;
     request.freechest_refresh = true;
     const auto chests = co_await AskQuietly(request);

@@ -2,6 +2,7 @@
 #include "Script/Network/Messages/Login.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
+#include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Data/Texts/Extensions.h"
@@ -160,6 +161,18 @@ TEST(Login, TheSeasonsEndIsToldAfterTheMatchForWhichAnOpponentWasSought) {
     KXPvPMgr::Instance()->GoOutGame();
     ASSERT_TRUE(client.Until(TestClient::Shows<PopupManager>));
     EXPECT_EQ(PopupManager::Instance()->m_pShown->strMsg, Extensions::Get(eString::SeasonPass_Lobby_Endpopup_Desc));
+}
+
+TEST(Login, ADayThatBeginsDuringAMatchRenewsTheShopAfterIt) {
+    TestClient client;
+    ASSERT_TRUE(client.ReachLobby());
+    client.Open<PvP_Match>().Show();
+    ASSERT_TRUE(UntilMatch(client));
+    const DateTime midnight = ClientGameData::Model<ClientGameData::UserInfo>().Data().DailyShopExpiredAt;
+    PassBeyond(client, midnight);  // an error line would fail the test
+    KXPvPMgr::Instance()->GoOutGame();
+    ASSERT_TRUE(client.UntilLobby());
+    EXPECT_GT(ClientGameData::Model<ClientGameData::UserInfo>().Data().DailyShopExpiredAt, midnight);
 }
 
 TEST(Login, ReportsWhereItLeads) {
