@@ -26,8 +26,8 @@ struct BoxScore {
         std::vector<Batter> Batters;
         std::vector<Pitcher> Pitchers;  // who faced a batter
 
-        int Sum(int BatterPlayerRecordInfo::*pField) const;
-        int Sum(int PitcherPlayerRecordInfo::*pField) const;
+        int Sum(int BatterPlayerRecordInfo::*field) const;
+        int Sum(int PitcherPlayerRecordInfo::*field) const;
         int AtBats() const;
         int Pitches() const;
     };
@@ -40,7 +40,7 @@ struct BoxScore {
     std::string Final() const;  // the last line of a match
 };
 
-// Of the match that is being played; iFirstInning is the number under which its first inning is kept.
-void ReadBoxScore(BoxScore& cBox, int iFirstInning);
+// Of the match that is being played; firstInning is the number under which its first inning is kept.
+void ReadBoxScore(BoxScore& box, int firstInning);
 
-std::string LeagueFigures(const std::vector<BoxScore>& listMatch);
+std::string LeagueFigures(const std::vector<BoxScore>& matches);

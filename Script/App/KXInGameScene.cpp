@@ -68,17 +68,17 @@ void KXInGameScene::CreateTestTeams() {
     auto& players = TableOf<PlayerInfoTable>();
     teams.Initialize();
     players.Initialize();
-    auto Create = [&](eCustomTeamType eType) -> TeamData* {
-        const auto* pTeam = TableOf<CustomTeamTable>().Get(eType);
-        if (!pTeam) return nullptr;
-        TeamData* pSide = teams.CreateTeam(*pTeam);
-        players.AddPlayers(*pTeam);
-        return pSide;
+    auto Create = [&](eCustomTeamType type) -> TeamData* {
+        const auto* team = TableOf<CustomTeamTable>().Get(type);
+        if (!team) return nullptr;
+        TeamData* side = teams.CreateTeam(*team);
+        players.AddPlayers(*team);
+        return side;
     };
-    const TeamData *pMe = Create(eCustomTeamType::Test_Me), *pYou = Create(eCustomTeamType::Test_You);
-    if (!pMe || !pYou) return;
-    ServerInfo::Instance()->AccountIdx = pMe->TeamUID;
-    teams.SetHomeAway(*pMe, *pYou, true);
+    const TeamData *me = Create(eCustomTeamType::Test_Me), *you = Create(eCustomTeamType::Test_You);
+    if (!me || !you) return;
+    ServerInfo::Instance()->AccountIdx = me->TeamUID;
+    teams.SetHomeAway(*me, *you, true);
 }
 Routine<> KXInGameScene::OnEnter() {
     Single::Sound()->AllStop();
@@ -96,10 +96,9 @@ Routine<> KXInGameScene::OnEnter() {
     Single::GameInfo()->SetGameInfo();
 
     MatchCheats::TakeBackWhereForbidden();
-    const std::string strFailure = KXGameEngineKXT::Instance()->StartEngine();
+    const std::string reason = KXGameEngineKXT::Instance()->StartEngine();
     MatchReports::OnEngineStarted();
-    if (!strFailure.empty())
-        throw std::runtime_error(KFSLocalization::Get(eString::Common_Popup_type5_error05) + strFailure);
+    if (!reason.empty()) throw std::runtime_error(KFSLocalization::Get(eString::Common_Popup_type5_error05) + reason);
     Single::Engine()->m_bIsStartEngin = true;
     const bool isSeen = Singleton<Audience>::Instance().present;
     if (isSeen) Platform::PlatformManager::Instance()->Init();  // a match from the command line hasn't passed the title
@@ -113,7 +112,7 @@ Routine<> KXInGameScene::OnEnter() {
 }
 Routine<> KXInGameScene::OnRelease() {
     Platform::AD::ReleaseGameAD();
-    if (KXGameEngineKXT* pEngine = KXGameEngineKXT::Living()) pEngine->m_bIsStartEngin = false;
+    if (KXGameEngineKXT* engine = KXGameEngineKXT::Living()) engine->m_bIsStartEngin = false;
     Single::Timer()->SetGameSpeed(1);
     Single::Timer()->ClearTimeAllEvent();
     if (!KXCoroutineKXT::IsNull()) KXCoroutineKXT::Instance()->DoDestroy();

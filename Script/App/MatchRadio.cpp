@@ -17,12 +17,12 @@
 
 namespace {
 
-std::string Name(const KXActor* pActor) {
-    return pActor ? KFSLocalization::GetPlayerName(pActor->Info()->strPlayerName()) : std::string("nobody");
+std::string Name(const KXActor* actor) {
+    return actor ? KFSLocalization::GetPlayerName(actor->Info()->strPlayerName()) : std::string("nobody");
 }
-std::string TeamName(const KXTeam* pTeam) {
-    const Club* pClub = FindClub(pTeam->Info()->TeamUID);
-    return pClub ? pClub->Name : Format("Team {0}", pTeam->Info()->TeamUID);
+std::string TeamName(const KXTeam* team) {
+    const Club* club = FindClub(team->Info()->TeamUID);
+    return club ? club->Name : Format("Team {0}", team->Info()->TeamUID);
 }
 
 using Batting = BatterPlayerRecordInfo;
@@ -42,50 +42,50 @@ constexpr std::pair<int Batting::*, std::string_view> Outcomes[] = {
     {&Batting::iBoundOut, "{0} grounds out."}};
 
 int TurnsLessRuns() {  // of the side at bat, in the match so far
-    const KXTeam& cTeam = *Single::Engine()->GetTeamToAttack();
-    int iTurns = -cTeam.Info()->iTotalScore;
-    for (const auto& [eOrder, pActor] : cTeam.m_dicActorToEnter)
-        iTurns += pActor->Info()->ServerBatterRecord.iPlate_appearances;
-    return iTurns;
+    const KXTeam& team = *Single::Engine()->GetTeamToAttack();
+    int turns = -team.Info()->iTotalScore;
+    for (const auto& [order, actor] : team.m_dicActorToEnter)
+        turns += actor->Info()->ServerBatterRecord.iPlate_appearances;
+    return turns;
 }
-int RunnersOnBase(const KXGameState& cState) {
-    return cState.IsMainSafeToBase1() + cState.IsMainSafeToBase2() + cState.IsMainSafeToBase3();
+int RunnersOnBase(const KXGameState& state) {
+    return state.IsMainSafeToBase1() + state.IsMainSafeToBase2() + state.IsMainSafeToBase3();
 }
-void Mix(uint64_t& iState, uint64_t iValue) { iState = (iState ^ iValue) * 1099511628211u; }
-void Mix(uint64_t& iState, Vec3 v) {
-    Mix(iState, std::bit_cast<uint32_t>(v.x) | static_cast<uint64_t>(std::bit_cast<uint32_t>(v.z)) << 32);
-    Mix(iState, std::bit_cast<uint32_t>(v.y));
+void Mix(uint64_t& hash, uint64_t value) { hash = (hash ^ value) * 1099511628211u; }
+void Mix(uint64_t& hash, Vec3 v) {
+    Mix(hash, std::bit_cast<uint32_t>(v.x) | static_cast<uint64_t>(std::bit_cast<uint32_t>(v.z)) << 32);
+    Mix(hash, std::bit_cast<uint32_t>(v.y));
 }
 
 }  // namespace
 
-MatchRadio::MatchRadio(int iFirstInning, Teller pTell) : m_pTell(std::move(pTell)), m_iFirstInning(iFirstInning) {
-    EventManager& cEvents = KXUIManager::Instance()->Events();
-    cEvents.AddHandler<OnChangeStepEvent>(Call<&MatchRadio::OnStep>(this));
-    cEvents.AddHandler<KXUIDecisionEvent>(Call<&MatchRadio::OnDecision>(this));
+MatchRadio::MatchRadio(int firstInning, Teller teller) : m_pTell(std::move(teller)), m_iFirstInning(firstInning) {
+    EventManager& events = KXUIManager::Instance()->Events();
+    events.AddHandler<OnChangeStepEvent>(Call<&MatchRadio::OnStep>(this));
+    events.AddHandler<KXUIDecisionEvent>(Call<&MatchRadio::OnDecision>(this));
 }
 MatchRadio::~MatchRadio() = default;
 
 void MatchRadio::FrameMove() {
-    const KXGameState* pState = Single::GameState();
-    if (!pState) return;
+    const KXGameState* state = Single::GameState();
+    if (!state) return;
     ++m_iTicks;
     Mix(m_iState, static_cast<uint64_t>(Single::GameStep()->GetCurrentStep()) << 32 |
-                      static_cast<uint64_t>(pState->m_iInningCount) << 16 |
-                      static_cast<uint64_t>(pState->m_iOutCount) << 8 |
-                      static_cast<uint64_t>(pState->m_iStrikeCount) << 4 | static_cast<uint64_t>(pState->m_iBallCount));
-    if (const KXBall* pBall = Single::Engine()->GetCurrentBall()) Mix(m_iState, pBall->GetPosition());
-    for (const KXTeam* pTeam : {Single::Engine()->GetTeamToAway(), Single::Engine()->GetTeamToHome()})
-        for (const auto& [eOrder, pActor] : pTeam->m_dicActorToEnter) Mix(m_iState, pActor->GetPosition());
+                      static_cast<uint64_t>(state->m_iInningCount) << 16 |
+                      static_cast<uint64_t>(state->m_iOutCount) << 8 |
+                      static_cast<uint64_t>(state->m_iStrikeCount) << 4 | static_cast<uint64_t>(state->m_iBallCount));
+    if (const KXBall* ball = Single::Engine()->GetCurrentBall()) Mix(m_iState, ball->GetPosition());
+    for (const KXTeam* team : {Single::Engine()->GetTeamToAway(), Single::Engine()->GetTeamToHome()})
+        for (const auto& [order, actor] : team->m_dicActorToEnter) Mix(m_iState, actor->GetPosition());
 }
 
 void MatchRadio::OnStep(const OnChangeStepEvent& event) {
-    const KXGameState& cState = *Single::GameState();
+    const KXGameState& state = *Single::GameState();
     if (event.BeforeStep == eGameStep::InPlayEnd || event.BeforeStep == eGameStep::HomeRunAction) EndBatter();
     switch (event.NextStep) {
     case eGameStep::InPlayReady: StartBatter(); break;
-    case eGameStep::DecisionStrike: Tell("  Strike. {0} and {1}.", cState.m_iBallCount, cState.m_iStrikeCount); break;
-    case eGameStep::DecisionBall: Tell("  Ball. {0} and {1}.", cState.m_iBallCount, cState.m_iStrikeCount); break;
+    case eGameStep::DecisionStrike: Tell("  Strike. {0} and {1}.", state.m_iBallCount, state.m_iStrikeCount); break;
+    case eGameStep::DecisionBall: Tell("  Ball. {0} and {1}.", state.m_iBallCount, state.m_iStrikeCount); break;
     case eGameStep::HitsPlay: Tell("  {0} hits the ball.", Name(m_pHitter.Get())); break;
     case eGameStep::CheckPlay: Tell("  {0} looks to the runner.", Name(Single::Engine()->GetActorToPitcher())); break;
     case eGameStep::ErrorPlay: Tell("  The pitch gets away."); break;
@@ -96,47 +96,47 @@ void MatchRadio::OnStep(const OnChangeStepEvent& event) {
     }
 }
 void MatchRadio::StartBatter() {
-    const KXGameState& cState = *Single::GameState();
-    const int iHalf = cState.m_iInningCount * 2 + (cState.IsBottomInning() ? 1 : 0);
-    if (iHalf != std::exchange(m_iHalf, iHalf)) {
-        m_iCame = RunnersOnBase(cState) - TurnsLessRuns();  // an extra inning begins with runners
-        Tell("\n{0} half of inning {1}: {2} bat, {3} pitches for the {4}.", cState.IsTopInning() ? "First" : "Second",
-             cState.m_iInningCount - m_iFirstInning + 1, TeamName(Single::Engine()->GetTeamToAttack()),
+    const KXGameState& state = *Single::GameState();
+    const int half = state.m_iInningCount * 2 + (state.IsBottomInning() ? 1 : 0);
+    if (half != std::exchange(m_iHalf, half)) {
+        m_iCame = RunnersOnBase(state) - TurnsLessRuns();  // an extra inning begins with runners
+        Tell("\n{0} half of inning {1}: {2} bat, {3} pitches for the {4}.", state.IsTopInning() ? "First" : "Second",
+             state.m_iInningCount - m_iFirstInning + 1, TeamName(Single::Engine()->GetTeamToAttack()),
              Name(Single::Engine()->GetActorToPitcher()), TeamName(Single::Engine()->GetTeamToDefense()));
     }
-    KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
-    if (!pHitter || pHitter == m_pHitter.Get()) return;
-    m_pHitter = pHitter;
-    m_cBefore = pHitter->Info()->ServerBatterRecord;
-    Tell("{0} comes to bat.", Name(pHitter));
+    KXActor* hitter = Single::Engine()->GetActorToNowHitter();
+    if (!hitter || hitter == m_pHitter.Get()) return;
+    m_pHitter = hitter;
+    m_cBefore = hitter->Info()->ServerBatterRecord;
+    Tell("{0} comes to bat.", Name(hitter));
 }
 void MatchRadio::EndBatter() {
     if (!m_pHitter) return;
-    const Batting& cNow = m_pHitter->Info()->ServerBatterRecord;
-    if (cNow.iPlate_appearances == m_cBefore.iPlate_appearances) return;  // he goes on
+    const Batting& now = m_pHitter->Info()->ServerBatterRecord;
+    if (now.iPlate_appearances == m_cBefore.iPlate_appearances) return;  // he goes on
     if (m_pTell) {
-        const auto* pOutcome = std::find_if(std::begin(Outcomes), std::end(Outcomes),
-                                            [&](const auto& o) { return cNow.*o.first > m_cBefore.*o.first; });
-        const bool bOnBase = Single::GameState()->IsRunner(m_pHitter->Info()->eOrderID);
-        Tell(pOutcome != std::end(Outcomes) ? pOutcome->second
-             : bOnBase                      ? "{0} reaches first base."
-                                            : "{0}'s turn is over.",
+        const auto* outcome = std::find_if(std::begin(Outcomes), std::end(Outcomes),
+                                           [&](const auto& o) { return now.*o.first > m_cBefore.*o.first; });
+        const bool onBase = Single::GameState()->IsRunner(m_pHitter->Info()->eOrderID);
+        Tell(outcome != std::end(Outcomes) ? outcome->second
+             : onBase                      ? "{0} reaches first base."
+                                           : "{0}'s turn is over.",
              Name(m_pHitter.Get()));
-        const int iRuns = cNow.iAtbats - m_cBefore.iAtbats;  // batted in
-        if (iRuns > 1 && cNow.iHomerun_hits > m_cBefore.iHomerun_hits) Tell("  It brings in {0} runs.", iRuns);
+        const int runs = now.iAtbats - m_cBefore.iAtbats;  // batted in
+        if (runs > 1 && now.iHomerun_hits > m_cBefore.iHomerun_hits) Tell("  It brings in {0} runs.", runs);
     }
     m_pHitter = nullptr;
 }
 void MatchRadio::EndHalf() {
     if (!std::exchange(m_iHalf, 0)) return;  // told already
-    const KXGameState& cState = *Single::GameState();
-    const int iLeft = m_iCame + TurnsLessRuns() - cState.m_iOutCount;
-    m_listLeftOnBase[cState.IsBottomInning()].push_back(iLeft);
-    Tell("That is the half, with {0} left on base. {1}-{2}.", iLeft, cState.GetTotalScoreToAway(),
-         cState.GetTotalScoreToHome());
+    const KXGameState& state = *Single::GameState();
+    const int left = m_iCame + TurnsLessRuns() - state.m_iOutCount;
+    m_listLeftOnBase[state.IsBottomInning()].push_back(left);
+    Tell("That is the half, with {0} left on base. {1}-{2}.", left, state.GetTotalScoreToAway(),
+         state.GetTotalScoreToHome());
 }
 void MatchRadio::OnDecision(const KXUIDecisionEvent& event) {
-    const KXGameState& cState = *Single::GameState();
+    const KXGameState& state = *Single::GameState();
     switch (event.eUnit) {
     case eDecisionUnit::Foul: Tell("  Foul."); break;
     case eDecisionUnit::Error: Tell("  An error!"); break;
@@ -149,8 +149,7 @@ void MatchRadio::OnDecision(const KXUIDecisionEvent& event) {
         if (event.m_pActor) Tell("  {0} is out.", Name(event.m_pActor));
         break;
     case eDecisionUnit::Score:
-        Tell("  {0} scores. {1}-{2}.", Name(event.m_pActor), cState.GetTotalScoreToAway(),
-             cState.GetTotalScoreToHome());
+        Tell("  {0} scores. {1}-{2}.", Name(event.m_pActor), state.GetTotalScoreToAway(), state.GetTotalScoreToHome());
         break;
     case eDecisionUnit::ChangePlayer:
         Tell("{0} comes in for {1}.", Name(event.m_pChangePlayerFrom), Name(event.m_pChangePlayerTo));

@@ -7,7 +7,7 @@
 class MatchRadio : public Tracked {
 public:
     using Teller = std::function<void(std::string_view)>;
-    MatchRadio(int iFirstInning, Teller pTell);  // without a teller it keeps the figures only
+    MatchRadio(int firstInning, Teller teller);  // without a teller it keeps the figures only
     ~MatchRadio() override;
 
     void FrameMove();  // after every tick of the match
@@ -22,8 +22,8 @@ private:
     void StartBatter();
     void EndBatter();
     void EndHalf();
-    template<class... A> void Tell(std::string_view strForm, const A&... cValue) const {
-        if (m_pTell) m_pTell(Format(strForm, cValue...));
+    template<class... A> void Tell(std::string_view form, const A&... value) const {
+        if (m_pTell) m_pTell(Format(form, value...));
     }
 
     Teller m_pTell;

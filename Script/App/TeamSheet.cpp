@@ -17,7 +17,7 @@ struct Stat {
     eString eName;
     float (*pRead)(const KXPlayerInfo&);
 };
-template<eStatType eType> float Read(const KXPlayerInfo& cPlayer) { return cPlayer.Get_MyStat(eType); }
+template<eStatType eType> float Read(const KXPlayerInfo& player) { return player.Get_MyStat(eType); }
 constexpr Stat BatterStats[] = {{eString::Cards_S_Power, Read<eStatType::Power>},
                                 {eString::Cards_S_Contact, Read<eStatType::Contact>},
                                 {eString::Cards_S_Speed, Read<eStatType::RunSpeed>},
@@ -27,37 +27,37 @@ constexpr Stat PitcherStats[] = {{eString::Cards_S_Velocity, Read<eStatType::Vel
                                  {eString::Cards_S_Movement, Read<eStatType::Movement>},
                                  {eString::Cards_S_Spin, Read<eStatType::Spin>},
                                  {eString::Cards_S_Control, Read<eStatType::Control>},
-                                 {eString::Cards_S_MPT, [](const KXPlayerInfo& cPlayer) { return cPlayer.Mpt(); }}};
+                                 {eString::Cards_S_MPT, [](const KXPlayerInfo& player) { return player.Mpt(); }}};
 
-std::string Blanks(const std::string& strText,
-                   int iWidth) {  // to that width; letters of the Far East take the room of two
-    for (char32_t cLetter : Decode(strText)) iWidth -= cLetter >= 0x1100 ? 2 : 1;
-    return std::string(static_cast<size_t>(std::max(iWidth, 0)), ' ');
+std::string Blanks(const std::string& text,
+                   int width) {  // to that width; letters of the Far East take the room of two
+    for (char32_t letter : Decode(text)) width -= letter >= 0x1100 ? 2 : 1;
+    return std::string(static_cast<size_t>(std::max(width, 0)), ' ');
 }
-std::string Left(const std::string& strText, int iWidth) { return strText + Blanks(strText, iWidth); }
-std::string Right(const std::string& strText, int iWidth) { return Blanks(strText, iWidth) + strText; }
+std::string Left(const std::string& text, int width) { return text + Blanks(text, width); }
+std::string Right(const std::string& text, int width) { return Blanks(text, width) + text; }
 
-std::string NamesOf(std::span<const Stat> listStat) {
-    std::string strNames;
-    for (const Stat& cStat : listStat) strNames += Right(KFSLocalization::Get(cStat.eName), 10);
-    return strNames;
+std::string NamesOf(std::span<const Stat> stats) {
+    std::string names;
+    for (const Stat& stat : stats) names += Right(KFSLocalization::Get(stat.eName), 10);
+    return names;
 }
-std::string MeansOf(std::span<const Stat> listStat, const Players& listPlayer) {
-    std::string strMeans;
-    for (const Stat& cStat : listStat) {
-        float fSum = 0;
-        for (const KXPlayerInfo* pPlayer : listPlayer) fSum += cStat.pRead(*pPlayer);
-        strMeans += Format("{0,10:F0}", fSum / static_cast<float>(listPlayer.size()));
+std::string MeansOf(std::span<const Stat> stats, const Players& players) {
+    std::string means;
+    for (const Stat& stat : stats) {
+        float sum = 0;
+        for (const KXPlayerInfo* player : players) sum += stat.pRead(*player);
+        means += Format("{0,10:F0}", sum / static_cast<float>(players.size()));
     }
-    return strMeans;
+    return means;
 }
-std::string PlayerName(const StaticData::sd_PlayerCard& cCard) {
-    return KFSLocalization::GetPlayerName(cCard.PlayerName);
+std::string PlayerName(const StaticData::sd_PlayerCard& card) {
+    return KFSLocalization::GetPlayerName(card.PlayerName);
 }
-std::string Row(std::string_view strPlace, const KXPlayerInfo& cPlayer, const std::string& strHand,
-                std::span<const Stat> listStat) {
-    return "\n" + Left(std::string(strPlace), 5) + Format("{0,2}  ", cPlayer.iBackNumber()) +
-           Left(PlayerName(cPlayer.Card()), 13) + Left(strHand, 16) + MeansOf(listStat, {&cPlayer});
+std::string Row(std::string_view place, const KXPlayerInfo& player, const std::string& hand,
+                std::span<const Stat> stats) {
+    return "\n" + Left(std::string(place), 5) + Format("{0,2}  ", player.iBackNumber()) +
+           Left(PlayerName(player.Card()), 13) + Left(hand, 16) + MeansOf(stats, {&player});
 }
 
 struct Sheet {
@@ -65,74 +65,74 @@ struct Sheet {
     Players Batters, Pitchers;  // in batting order; the starter first
 
     explicit Sheet(const Club& club) : cClub(club) {
-        const TeamData& cTeam = *TableOf<TeamTable>().CreateClubTeam(club.TeamUID);
+        const TeamData& team = *TableOf<TeamTable>().CreateClubTeam(club.TeamUID);
         auto& players = TableOf<PlayerInfoTable>();
-        for (const auto& [eOrder, iSeq] : cTeam.dicEnterPlayer)
-            (eOrder < eEnterOrder::STARTTING_HITTER_1 ? Pitchers : Batters)
-                .push_back(players.GetPlayerInfoData(iSeq).get());
+        for (const auto& [order, seq] : team.dicEnterPlayer)
+            (order < eEnterOrder::STARTTING_HITTER_1 ? Pitchers : Batters)
+                .push_back(players.GetPlayerInfoData(seq).get());
     }
 
     std::string Text() const {
-        std::string strText = Format("{0} of {1}\n\n", cClub.Name, cClub.Town) +
-                              Left(KFSLocalization::Get(eString::Common_StartingLineUP), 38) + NamesOf(BatterStats);
+        std::string text = Format("{0} of {1}\n\n", cClub.Name, cClub.Town) +
+                           Left(KFSLocalization::Get(eString::Common_StartingLineUP), 38) + NamesOf(BatterStats);
         for (size_t i = 0; i < Batters.size(); ++i) {
-            const eDefensePosition ePosition = cClub.Positions[i];
-            const eDirectionBatting eHand = Batters[i]->eBattingHand();
-            strText += Row(
-                ePosition == eDefensePosition::DESIGNATED_HITTER ? "DH"
-                                                                 : KFSLocalization::GetVexorGroupPosition(ePosition),
-                *Batters[i], eHand == eDirectionBatting::Switch ? NameOf(eHand) : KFSLocalization::GetBatting(eHand),
-                BatterStats);
+            const eDefensePosition position = cClub.Positions[i];
+            const eDirectionBatting hand = Batters[i]->eBattingHand();
+            text +=
+                Row(position == eDefensePosition::DESIGNATED_HITTER ? "DH"
+                                                                    : KFSLocalization::GetVexorGroupPosition(position),
+                    *Batters[i], hand == eDirectionBatting::Switch ? NameOf(hand) : KFSLocalization::GetBatting(hand),
+                    BatterStats);
         }
-        strText += "\n\n" + Left(KFSLocalization::Get(eString::Cards_S_Info_Pitcher), 38) + NamesOf(PitcherStats);
-        for (const KXPlayerInfo* pPitcher : Pitchers) {
-            std::vector<std::string> listPitch;
-            for (ePitchType eType : pPitcher->GetPitchType()) listPitch.push_back(KFSLocalization::GetPitchType(eType));
-            strText += Row(KFSLocalization::GetVexorGroupPosition(eDefensePosition::PITCHER), *pPitcher,
-                           KFSLocalization::GetThrow(pPitcher->eThrowingHand()) + " " +
-                               KFSLocalization::GetPitching(pPitcher->ePitchForm()),
-                           PitcherStats) +
-                       "   " + Join(listPitch, ", ");
+        text += "\n\n" + Left(KFSLocalization::Get(eString::Cards_S_Info_Pitcher), 38) + NamesOf(PitcherStats);
+        for (const KXPlayerInfo* pitcher : Pitchers) {
+            std::vector<std::string> pitches;
+            for (ePitchType type : pitcher->GetPitchType()) pitches.push_back(KFSLocalization::GetPitchType(type));
+            text += Row(KFSLocalization::GetVexorGroupPosition(eDefensePosition::PITCHER), *pitcher,
+                        KFSLocalization::GetThrow(pitcher->eThrowingHand()) + " " +
+                            KFSLocalization::GetPitching(pitcher->ePitchForm()),
+                        PitcherStats) +
+                    "   " + Join(pitches, ", ");
         }
-        std::vector<std::string> listBench;
-        for (int iCard : cClub.Bench)
-            listBench.push_back(PlayerName(*TableOf<PlayerCardTable>().Get_BasePlayerCardData(iCard)));
-        return strText + "\n\n" + KFSLocalization::Get(eString::Vexor_BenchMember) + ": " + Join(listBench, ", ") +
-               "\n" + Skills();
+        std::vector<std::string> bench;
+        for (int cardID : cClub.Bench)
+            bench.push_back(PlayerName(*TableOf<PlayerCardTable>().Get_BasePlayerCardData(cardID)));
+        return text + "\n\n" + KFSLocalization::Get(eString::Vexor_BenchMember) + ": " + Join(bench, ", ") + "\n" +
+               Skills();
     }
     std::string Skills() const {
-        std::string strText;
-        for (const Players* pList : {&Batters, &Pitchers})
-            for (const KXPlayerInfo* pPlayer : *pList) {
-                const StaticData::sd_PlayerCard& cCard = pPlayer->Card();
-                for (int iSkill : {cCard.Skill1, cCard.Skill2, cCard.Skill3})
-                    if (const SkillData* pSkill = iSkill ? TableOf<SkillTable>().Get_SkillData(iSkill) : nullptr)
-                        strText += "\n" + Left(PlayerName(cCard), 13) + Left(KFSLocalization::Get(pSkill->Name), 25) +
-                                   KFSLocalization::Get(pSkill->Description);
+        std::string text;
+        for (const Players* list : {&Batters, &Pitchers})
+            for (const KXPlayerInfo* player : *list) {
+                const StaticData::sd_PlayerCard& card = player->Card();
+                for (int skillID : {card.Skill1, card.Skill2, card.Skill3})
+                    if (const SkillData* skill = skillID ? TableOf<SkillTable>().Get_SkillData(skillID) : nullptr)
+                        text += "\n" + Left(PlayerName(card), 13) + Left(KFSLocalization::Get(skill->Name), 25) +
+                                KFSLocalization::Get(skill->Description);
             }
-        return strText.empty() ? strText : strText + "\n";
+        return text.empty() ? text : text + "\n";
     }
 };
 
 }  // namespace
 
-std::string TeamSheet(std::shared_ptr<const Content> pContent, std::string_view strTeam, std::string_view strLanguage) {
-    Runtime cRuntime(std::move(pContent), 1);
-    Runtime::Use cUse(cRuntime);
-    if (!strLanguage.empty()) KFSLocalization::Choose(strLanguage);
-    if (SameIgnoringCase(strTeam, "all")) {
-        std::string strText = std::string(34, ' ') + NamesOf(BatterStats) + NamesOf(PitcherStats);
-        for (const Club& cClub : Clubs()) {
-            const Sheet cSheet(cClub);
-            strText += Format("\n{0,-14}{1,-20}", cClub.Name, cClub.Town) + MeansOf(BatterStats, cSheet.Batters) +
-                       MeansOf(PitcherStats, cSheet.Pitchers);
+std::string TeamSheet(std::shared_ptr<const Content> content, std::string_view team, std::string_view language) {
+    Runtime runtime(std::move(content), 1);
+    Runtime::Use use(runtime);
+    if (!language.empty()) KFSLocalization::Choose(language);
+    if (SameIgnoringCase(team, "all")) {
+        std::string text = std::string(34, ' ') + NamesOf(BatterStats) + NamesOf(PitcherStats);
+        for (const Club& club : Clubs()) {
+            const Sheet sheet(club);
+            text += Format("\n{0,-14}{1,-20}", club.Name, club.Town) + MeansOf(BatterStats, sheet.Batters) +
+                    MeansOf(PitcherStats, sheet.Pitchers);
         }
-        return strText + "\n";
+        return text + "\n";
     }
-    std::vector<std::string> listName;
-    for (const Club& cClub : Clubs()) {
-        if (SameIgnoringCase(cClub.Name, strTeam)) return Sheet(cClub).Text();
-        listName.push_back(cClub.Name);
+    std::vector<std::string> names;
+    for (const Club& club : Clubs()) {
+        if (SameIgnoringCase(club.Name, team)) return Sheet(club).Text();
+        names.push_back(club.Name);
     }
-    throw std::runtime_error(Format("There is no team {0}. The teams: {1}", strTeam, Join(listName, ", ")));
+    throw std::runtime_error(Format("There is no team {0}. The teams: {1}", team, Join(names, ", ")));
 }

@@ -134,9 +134,9 @@ void ClubGroup::RequestCard(std::shared_ptr<Donation> request) {
     AddChat(std::move(request));
 }
 
-void ClubGroup::ResetRequestCard(int64_t AccountIdx, int64_t Seq) {
-    const auto request = FindEntry<Donation>(&Donation::Seq, Seq);
-    if (request && request->AccountIdx == AccountIdx) RemoveRequest(request);
+void ClubGroup::ResetRequestCard(int64_t accountIdx, int64_t seq) {
+    const auto request = FindEntry<Donation>(&Donation::Seq, seq);
+    if (request && request->AccountIdx == accountIdx) RemoveRequest(request);
 }
 
 // The notice names the donor. The player's own donations are recorded by the button that makes them.
@@ -184,9 +184,9 @@ void ClubGroup::JoinFriendlyMatch(const FriendlyMatch& match) {
     m_feedChanged.Raise(eChatRefesh::RefreshFriendMatch, match.Seq);
 }
 
-void ClubGroup::CancelFriendlyMatch(int64_t Seq) {
-    if (std::erase(List_Chat, FindEntry<FriendlyMatch>(&FriendlyMatch::Seq, Seq)))
-        m_feedChanged.Raise(eChatRefesh::RemoveFriendlyMatch, Seq);
+void ClubGroup::CancelFriendlyMatch(int64_t seq) {
+    if (std::erase(List_Chat, FindEntry<FriendlyMatch>(&FriendlyMatch::Seq, seq)))
+        m_feedChanged.Raise(eChatRefesh::RemoveFriendlyMatch, seq);
 }
 
 void ClubGroup::EndGameFriendlyMatch(const S2C_EndGameFriendlyMatch& notice) {

@@ -46,9 +46,9 @@ public:
     void ReciveCards(const Tcp::Club::S2C_ReceiveCards& notice);
     // Records one donated card. isOverCount: the requester had no room for it.
     void UpdateReciveCard(std::shared_ptr<Tcp::Club::Donation> request, int64_t donorIdx, bool isOverCount);
-    void ResetRequestCard(int64_t AccountIdx, int64_t Seq);
+    void ResetRequestCard(int64_t accountIdx, int64_t seq);
     void JoinFriendlyMatch(const Tcp::Club::FriendlyMatch& match);
-    void CancelFriendlyMatch(int64_t Seq);
+    void CancelFriendlyMatch(int64_t seq);
     void EndGameFriendlyMatch(const Tcp::Club::S2C_EndGameFriendlyMatch& notice);
 
     // ---- members and settings

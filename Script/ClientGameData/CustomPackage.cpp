@@ -62,8 +62,8 @@ void CustomPackage::TakeOver(std::vector<Package> packages) {
 
 const std::vector<Package>& CustomPackage::list_CustomPackage() const { return Login().custom_package_data; }
 
-Package CustomPackage::Get(int64_t custom_seq) const {
-    return FindRecord(list_CustomPackage(), &pd_CustomPackageData::custom_seq, custom_seq);
+Package CustomPackage::Get(int64_t customSeq) const {
+    return FindRecord(list_CustomPackage(), &pd_CustomPackageData::custom_seq, customSeq);
 }
 
 std::vector<Package> CustomPackage::Live(bool isUnlock) const {
@@ -79,8 +79,8 @@ Package CustomPackage::GetFirstLevel() const { return First(GetLevel()); }
 Package CustomPackage::GetLastUnlock() const { return Last(GetUnlock()); }
 Package CustomPackage::GetLastLevel() const { return Last(GetLevel()); }
 
-void CustomPackage::AddRewardIndex(int64_t custom_seq, int32_t rewardIDN) {
-    const Package package = Get(custom_seq);
+void CustomPackage::AddRewardIndex(int64_t customSeq, int32_t rewardIDN) {
+    const Package package = Get(customSeq);
     if (!package || IsExpired(package)) return;
     for (int32_t step : package->Table->ListRewardInfo) {
         if (Contains(package->ListRewardedIndex, step) || (rewardIDN != NextReward && rewardIDN != step)) continue;

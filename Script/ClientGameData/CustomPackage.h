@@ -18,7 +18,7 @@ public:
     void SetData(ConnectAck& answer) override;
 
     const std::vector<Package>& list_CustomPackage() const;  // by expiry, the earliest first
-    Package Get(int64_t custom_seq) const;                   // or none
+    Package Get(int64_t customSeq) const;                    // or none
 
     // These see only the live packages: not expired, and not bought to the end.
     std::vector<Package> GetUnlock() const { return Live(true); }
@@ -28,10 +28,10 @@ public:
     Package GetLastUnlock() const;
     Package GetLastLevel() const;
 
-    void AddRewardIndex(int64_t custom_seq, int32_t rewardIDN);  // marks a step as taken; NextReward: the next one
-    void UpdatePackage(const PlayerInfo& card, bool isUnlock);   // reloads, and notes a new package for the card
-    void RenewPackages() { Start(Reload(0, false)); }            // only reloads
-    void ShowLobbyPackage(bool isUnlock);                        // opens the noted package's screen, once
+    void AddRewardIndex(int64_t customSeq, int32_t rewardIDN);  // marks a step as taken; NextReward: the next one
+    void UpdatePackage(const PlayerInfo& card, bool isUnlock);  // reloads, and notes a new package for the card
+    void RenewPackages() { Start(Reload(0, false)); }           // only reloads
+    void ShowLobbyPackage(bool isUnlock);                       // opens the noted package's screen, once
 
     // Called with the custom_seq of a package that has expired, while Get still finds it.
     void AddHandler_TimeOver(Callback<int64_t> action) { m_timeOver.Add(std::move(action)); }

@@ -59,14 +59,14 @@ void GameDataManager::RemoveOwner(const Tracked* owner) {
         for (const auto& remove : model->m_removals) remove(owner);
 }
 
-void GameDataManager::SetData(bool bInit, std::shared_ptr<ConnectAck> answer) {
+void GameDataManager::SetData(bool isLogin, std::shared_ptr<ConnectAck> answer) {
     Instance()->m_answer = answer;
     // A model may read those before it.
     Fill<PromotionBanner, ResalePromotionBanner, UserInfo, RewardSlotBoost, NewPlayerCardSchedule, AccountInfo,
          SeasonInfo, EventPromotion, Goods, LinkedPromotionData>(*answer);
     SetCards(*answer);
     Fill<EventMode, AD, VexorLeague, PiggyBank, BundlePackage, WorldClass, Attendance>(*answer);
-    if (!bInit) return;
+    if (!isLogin) return;
     Fill<CustomPackage>(*answer);
     GetData<ShopPromotion>()->Req_ShopInfo(true);
     Fill<LineUpInfo>(*answer);

@@ -29,8 +29,8 @@ public:
     // Takes off all handlers of that owner, also those that he gave to a model's own events (AddHandler_...).
     static void RemoveOwner(const Tracked* owner);
 
-    // bInit: the answer is that of a login; otherwise it is the stored one with a reconnection's answer merged in.
-    static void SetData(bool bInit, std::shared_ptr<ConnectAck> answer);
+    // isLogin: the answer is that of a login; otherwise it is the stored one with a reconnection's answer merged in.
+    static void SetData(bool isLogin, std::shared_ptr<ConnectAck> answer);
     static void SetCards(ConnectAck& answer);  // the models that read its cards
     static void ClearData();
     static ConnectAck& StoredAnswer();  // the one that SetData was given; an empty one without a login

@@ -40,30 +40,29 @@ void AddLooks(const pd_GetItemResult& result, eUpdateItem flags) {
 
 }  // namespace
 
-void KXUtil::Update_PurchaseItem(const Results& listResult, eUpdateItem eUpdate) {
-    const auto lastWithTotals = std::find_if(listResult.rbegin(), listResult.rend(), [](const Result& result) {
-        return result && !result->result_goods.empty();
-    });
-    if (lastWithTotals != listResult.rend())
-        Model<Goods>().SetGoodsData((*lastWithTotals)->result_goods, Has(eUpdate, eUpdateItem::UpdateGoods));
+void KXUtil::Update_PurchaseItem(const Results& results, eUpdateItem update) {
+    const auto lastWithTotals = std::find_if(
+        results.rbegin(), results.rend(), [](const Result& result) { return result && !result->result_goods.empty(); });
+    if (lastWithTotals != results.rend())
+        Model<Goods>().SetGoodsData((*lastWithTotals)->result_goods, Has(update, eUpdateItem::UpdateGoods));
 
     PlayersBaseInfo& cards = Model<PlayersBaseInfo>();
     cards.CopyShowList();
     PlayersBaseInfo::Card offeredCard;
-    for (const Result& result : listResult) {
+    for (const Result& result : results) {
         if (!result) continue;
         for (const auto& reward : result->add_players) {
             const PlayersBaseInfo::Card card = cards.RecruitPlayer(*reward);
             if (IsActviePackage_Unlock(*card)) offeredCard = card;
         }
-        AddLooks(*result, eUpdate);
+        AddLooks(*result, update);
         Model<EventPromotion>().Add_PromotionGoods(result->add_event_tokens, false);
         ServerInfo::Instance()->UpdateQuestInfo(result->update_quests);
         if (offeredCard) Model<CustomPackage>().UpdatePackage(*std::exchange(offeredCard, nullptr), true);
     }
 }
 
-int KXUtil::GetShardCount(int iCardID, int iAdded) {
-    const auto card = Model<PlayersBaseInfo>().GetPlayerDataByIdn(iCardID, true);
-    return SplitCopies(iAdded, card->RemainCardCount()).surplus * TableOf<EliteShardTable>().Count(card->Grade());
+int KXUtil::GetShardCount(int cardID, int added) {
+    const auto card = Model<PlayersBaseInfo>().GetPlayerDataByIdn(cardID, true);
+    return SplitCopies(added, card->RemainCardCount()).surplus * TableOf<EliteShardTable>().Count(card->Grade());
 }

@@ -12,11 +12,11 @@ namespace KXUtil {
 using Result = std::shared_ptr<PacketData::pd_GetItemResult>;
 using Results = std::vector<Result>;
 
-void Update_PurchaseItem(const Results& listResult, eUpdateItem eUpdate);
-inline void Update_PurchaseItem(const Result& pResult, eUpdateItem eUpdate) {
-    Update_PurchaseItem(Results{pResult}, eUpdate);
+void Update_PurchaseItem(const Results& results, eUpdateItem update);
+inline void Update_PurchaseItem(const Result& result, eUpdateItem update) {
+    Update_PurchaseItem(Results{result}, update);
 }
 
-int GetShardCount(int iCardID, int iAdded);  // that the cards beyond the highest level turn into
+int GetShardCount(int cardID, int added);  // that the cards beyond the highest level turn into
 
 }  // namespace KXUtil

@@ -53,9 +53,9 @@ void LineUpInfo::SetData(ConnectAck& answer) {
 
 Records<pd_Lineup>& LineUpInfo::List() const { return Login().lineup; }
 
-std::shared_ptr<pd_Lineup> LineUpInfo::GetLineup(eLineupType idn, bool auto_create) {
+std::shared_ptr<pd_Lineup> LineUpInfo::GetLineup(eLineupType idn, bool autoCreate) {
     auto lineup = FindRecord(List(), &pd_Lineup::lineup_idn, idn);
-    if (lineup || !auto_create || List().empty()) return lineup;
+    if (lineup || !autoCreate || List().empty()) return lineup;
     lineup = std::make_shared<pd_Lineup>(*List().front());
     lineup->lineup_idn = idn;
     List().push_back(lineup);
@@ -67,9 +67,9 @@ std::shared_ptr<pd_Lineup> LineUpInfo::GetLineup(eLineupType idn, bool auto_crea
 
 eLineupType LineUpInfo::SelectedLineup() const { return Model<UserInfo>().Data().SelectedLineupIDN; }
 
-bool LineUpInfo::IsContainLineupBySeq(eLineupType type, int64_t player_seq) const {
+bool LineUpInfo::IsContainLineupBySeq(eLineupType type, int64_t playerSeq) const {
     const auto lineup = FindRecord(List(), &pd_Lineup::lineup_idn, type);
-    return lineup && Contains(lineup->slot_player_seqs, player_seq);
+    return lineup && Contains(lineup->slot_player_seqs, playerSeq);
 }
 
 bool LineUpInfo::IsContainLineupByIdn(eLineupType type, int cardID) const {

@@ -11,10 +11,10 @@ public:
 
     Records<PacketData::pd_Lineup>& List() const;
     // With auto_create, a missing line-up is made as a copy of the first one and sent to the server.
-    std::shared_ptr<PacketData::pd_Lineup> GetLineup(PacketData::eLineupType idn, bool auto_create = false);
+    std::shared_ptr<PacketData::pd_Lineup> GetLineup(PacketData::eLineupType idn, bool autoCreate = false);
     PacketData::eLineupType SelectedLineup() const;
 
-    bool IsContainLineupBySeq(PacketData::eLineupType type, int64_t player_seq) const;
+    bool IsContainLineupBySeq(PacketData::eLineupType type, int64_t playerSeq) const;
     bool IsContainLineupByIdn(PacketData::eLineupType type, int cardID) const;
 };
 

@@ -57,8 +57,8 @@ Routine<bool> LinkedPromotionData::RequestAllLinkedPromotionData() {
     co_return true;
 }
 
-void LinkedPromotionData::RequestLinkedPromotionData(int key, Callback<> OnSucess) {
-    if (ActiveLinkedPromotions.Has(key)) Start(Reload(key, std::move(OnSucess)));
+void LinkedPromotionData::RequestLinkedPromotionData(int key, Callback<> onSuccess) {
+    if (ActiveLinkedPromotions.Has(key)) Start(Reload(key, std::move(onSuccess)));
 }
 
 Routine<> LinkedPromotionData::Reload(int key, Callback<> onSuccess) {

@@ -91,8 +91,8 @@ PlayersBaseInfo::Card PlayersBaseInfo::LevelUp(const pd_PlayerInfo& result) {
     return card;
 }
 
-void PlayersBaseInfo::SetShard(int64_t player_seq, int64_t count) {
-    if (Card card = GetPlayerDataBySeq(player_seq)) card->m_owned->saved_shard = count;
+void PlayersBaseInfo::SetShard(int64_t playerSeq, int64_t count) {
+    if (Card card = GetPlayerDataBySeq(playerSeq)) card->m_owned->saved_shard = count;
 }
 
 void PlayersBaseInfo::ApplyBoosts() {

@@ -22,7 +22,7 @@ public:
 
     Card RecruitPlayer(const PacketData::pd_PlayerReward& reward);
     Card LevelUp(const PacketData::pd_PlayerInfo& result);  // none for a card that isn't owned
-    void SetShard(int64_t player_seq, int64_t count);
+    void SetShard(int64_t playerSeq, int64_t count);
 
     void CopyShowList();
     std::shared_ptr<PacketData::pd_PlayerData> GetPlayerDataByShowList(int cardID) const;  // or none

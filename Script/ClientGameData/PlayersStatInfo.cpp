@@ -7,9 +7,9 @@
 
 namespace ClientGameData {
 
-ObscuredPlayerStatData PlayersStatInfo::GetStat(int64_t player_seq) {
+ObscuredPlayerStatData PlayersStatInfo::GetStat(int64_t playerSeq) {
     if (m_userLevel != Model<UserInfo>().Data().UserLevel) Compute();
-    return m_stats.Get(player_seq);
+    return m_stats.Get(playerSeq);
 }
 
 void PlayersStatInfo::Recompute() {

@@ -19,7 +19,7 @@ private:
 
 public:
     // Not called by the game itself.
-    ObscuredPlayerStatData GetStat(int64_t player_seq);  // all 0 for a card that isn't owned
+    ObscuredPlayerStatData GetStat(int64_t playerSeq);  // all 0 for a card that isn't owned
 };
 
 }  // namespace ClientGameData

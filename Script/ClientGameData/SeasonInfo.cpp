@@ -108,21 +108,20 @@ Shop_BuyChoicePass* SeasonInfo::OpenShopBuyChoice() const {
     return request.popup;
 }
 
-void SeasonInfo::Update_SeasonPasData(std::shared_ptr<pd_SeasonPassData> _seasonPassData, bool init_before,
-                                      bool isNoti) {
-    if (!_seasonPassData) throw std::invalid_argument("The season pass data is missing");
-    const bool isSamePass = SeasonPassData && SeasonPassData->seasonpass_idn == _seasonPassData->seasonpass_idn;
+void SeasonInfo::Update_SeasonPasData(std::shared_ptr<pd_SeasonPassData> seasonPassData, bool initBefore, bool isNoti) {
+    if (!seasonPassData) throw std::invalid_argument("The season pass data is missing");
+    const bool isSamePass = SeasonPassData && SeasonPassData->seasonpass_idn == seasonPassData->seasonpass_idn;
     if (!isSamePass) {
-        seasonPassRewardList = TableOf<NewSeasonPassTable>().Get_NewSeasonPassList(_seasonPassData->seasonpass_idn);
-    } else if (_seasonPassData->is_platinumpass && !IsPlatinumPass()) {
+        seasonPassRewardList = TableOf<NewSeasonPassTable>().Get_NewSeasonPassList(seasonPassData->seasonpass_idn);
+    } else if (seasonPassData->is_platinumpass && !IsPlatinumPass()) {
         IsPlay_PlatinumAddSlot = true;
-    } else if (_seasonPassData->is_goldenpass && !IsGoldenPass()) {
+    } else if (seasonPassData->is_goldenpass && !IsGoldenPass()) {
         IsPlay_GoldenAddQueue = true;
     }
 
-    if (init_before || !SeasonPassData) SeasonPassData = _seasonPassData;
+    if (initBefore || !SeasonPassData) SeasonPassData = seasonPassData;
     Update_BeforeScorePoint();
-    Login().seasonpass_new_info = SeasonPassData = std::move(_seasonPassData);
+    Login().seasonpass_new_info = SeasonPassData = std::move(seasonPassData);
     if (isNoti) Notify();
 }
 

@@ -46,7 +46,7 @@ public:
     bool IsCompleteSeasonReward() const { return IsCompleteSeasonReward(ScorePoint(), IsGoldenPass()); }
     Shop_BuyChoicePass* OpenShopBuyChoice() const;  // the caller runs its Set; none when it can't be opened
     // init_before: the screens have nothing to animate, so the before-values are taken from the new data.
-    void Update_SeasonPasData(std::shared_ptr<PacketData::pd_SeasonPassData> _seasonPassData, bool init_before,
+    void Update_SeasonPasData(std::shared_ptr<PacketData::pd_SeasonPassData> seasonPassData, bool initBefore,
                               bool isNoti);
     void Update_BeforeScorePoint();
 

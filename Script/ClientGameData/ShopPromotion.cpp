@@ -19,18 +19,18 @@ bool IsRunning(const pd_ShopPromotion& promotion) {
 
 }  // namespace
 
-void ShopPromotion::Req_ShopInfo(bool bInit) { Start(Load(bInit)); }
+void ShopPromotion::Req_ShopInfo(bool afresh) { Start(Load(afresh)); }
 
-Routine<> ShopPromotion::Load(bool bInit) {
+Routine<> ShopPromotion::Load(bool afresh) {
     ShopInfoRequest request;
-    request.bInit = bInit;
+    request.bInit = afresh;
     request.character_promotion_request = m_refreshPackages;
     const auto answer = co_await AskQuietly(request);
     if (!answer) co_return;
 
-    if (bInit) purchased_promotion_data.clear();
+    if (afresh) purchased_promotion_data.clear();
     for (const Promotion& held : std::vector(m_promotions))
-        if (bInit || IsCompleted(*held)) Forget(held);
+        if (afresh || IsCompleted(*held)) Forget(held);
     for (const Promotion& sent : answer->promote_info) {
         *FindOrAdd(m_promotions, &pd_ShopPromotion::PromotionIDN, sent->PromotionIDN) = *sent;
         for (int item : KXUtil::Get_StringtoList(sent->IncludeItem)) RecordOf(sent->PromotionIDN, item);
@@ -105,8 +105,8 @@ void ShopPromotion::ShopItemPromotion(int shopItemIDN, int boughtCount) {
     Notify();
 }
 
-void ShopPromotion::ShopItemPromotion_Increase(int ShopItemIDN) {
-    if (const ItemData item = RunningRecord(ShopItemIDN)) ++item->bought_count;
+void ShopPromotion::ShopItemPromotion_Increase(int shopItemIDN) {
+    if (const ItemData item = RunningRecord(shopItemIDN)) ++item->bought_count;
     Notify();
 }
 

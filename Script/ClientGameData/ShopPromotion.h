@@ -11,7 +11,7 @@ public:
     using Promotion = std::shared_ptr<PacketData::pd_ShopPromotion>;
     using ItemData = std::shared_ptr<PacketData::pd_PromotionData>;
 
-    void Req_ShopInfo(bool bInit);  // notifies when the answer is in; bInit: forgets all that it held
+    void Req_ShopInfo(bool afresh);  // notifies when the answer is in; `afresh`: forgets all that it held
     void RefreshPackagesWithNextRequest() { m_refreshPackages = true; }
 
     // These see only the sales that run and aren't complete.
@@ -20,12 +20,12 @@ public:
     Promotion GetShopPromotion(int64_t promotionIDN) const;
     ItemData GetShopItemData(int shopItemIDN) const;  // none when no sale applies to the item's next purchase
 
-    void ShopItemPromotion_Increase(int ShopItemIDN);
+    void ShopItemPromotion_Increase(int shopItemIDN);
 
     Records<PacketData::pd_PromotionData> purchased_promotion_data;
 
 private:
-    Routine<> Load(bool bInit);
+    Routine<> Load(bool afresh);
     void Forget(const Promotion& promotion);
     ItemData RecordOf(int64_t promotionIDN, int64_t shopItemIDN);
     bool IsCompleted(const PacketData::pd_ShopPromotion& promotion) const;

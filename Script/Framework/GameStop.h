@@ -5,8 +5,8 @@
 struct GameStop {
     static GameStop& Instance() { return Runtime::Current().Service<GameStop>(); }
     static GameStop Now() {  // also while the game is being destroyed
-        const GameStop* pStop = Runtime::Current().Find<GameStop>();
-        return pStop ? *pStop : GameStop{};
+        const GameStop* stop = Runtime::Current().Find<GameStop>();
+        return stop ? *stop : GameStop{};
     }
     static bool ShouldStop() {
         const GameStop stop = Now();

@@ -7,12 +7,12 @@ class KXCoroutineKXT : public MonoSingleton<KXCoroutineKXT> {
 public:
     using Action = Callback<>;
 
-    void WaitTime(Action pAction, float fDelay);   // seconds of frame time: what only shows
-    void WaitMatch(Action pAction, float fDelay);  // seconds of match time, counted in ticks: what decides play
-    void Routine(Action pAction, ::engine::Routine<> pRoutine);
-    void Routine(::engine::Routine<> pRoutine);
+    void WaitTime(Action action, float delay);   // seconds of frame time: what only shows
+    void WaitMatch(Action action, float delay);  // seconds of match time, counted in ticks: what decides play
+    void Routine(Action action, ::engine::Routine<> routine);
+    void Routine(::engine::Routine<> routine);
 
-    void FrameMove(float fDeltaTime);  // the match clock's tick
+    void FrameMove(float deltaTime);  // the match clock's tick
 
     void OnInitialize() override;
     void OnFrame() override;
@@ -22,16 +22,16 @@ private:
         float fLeft;
         Action pAction;
     };
-    static void excute(std::vector<WaitObject>& listWait, float fDeltaTime);
+    static void excute(std::vector<WaitObject>& waits, float deltaTime);
 
     std::vector<WaitObject> m_lWaitInvoke, m_lWaitMatch;
 
 public:
     // Not called by the game itself.
-    void NextUpdate(Action pAction);
-    void NextFixed(Action pAction);  // after the next tick's callbacks
-    void Async(Callback<bool> pAction, Operation pAsync);
-    void NextFrame(Action pAction, int iNextFrame);  // after so many ends of frames
+    void NextUpdate(Action action);
+    void NextFixed(Action action);  // after the next tick's callbacks
+    void Async(Callback<bool> action, Operation async);
+    void NextFrame(Action action, int frames);  // after so many ends of frames
 };
 
 extern template class MonoSingleton<KXCoroutineKXT>;

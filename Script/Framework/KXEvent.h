@@ -19,19 +19,19 @@ public:
     };
 
     KXEvent() = default;
-    explicit KXEvent(Handler pObserver) { Add(std::move(pObserver)); }
+    explicit KXEvent(Handler observer) { Add(std::move(observer)); }
 
     // The common form refuses a handler while a living one of the same method name is held, whatever its object; with
-    // bCheckInstance only the very same handler is refused.
-    bool Add(Handler pObserver, bool bCheckInstance = false) {
-        if (!pObserver) return false;
-        return bCheckInstance ? m_handlers.Add(std::move(pObserver)) : m_handlers.AddMethodOnce(std::move(pObserver));
+    // perObject only the very same handler is refused.
+    bool Add(Handler observer, bool perObject = false) {
+        if (!observer) return false;
+        return perObject ? m_handlers.Add(std::move(observer)) : m_handlers.AddMethodOnce(std::move(observer));
     }
-    void Del(const Handler& pObserver) { m_handlers.Remove(pObserver); }
+    void Del(const Handler& observer) { m_handlers.Remove(observer); }
     void Clear() { m_handlers.Clear(); }
     bool IsAddEvent() const { return !m_handlers.Empty(); }
-    bool IsAddEvent(const Handler& pObserver) const { return m_handlers.Has(pObserver); }
-    void CallBack(A... pArgs) const { m_handlers.Raise(std::forward<A>(pArgs)...); }
+    bool IsAddEvent(const Handler& observer) const { return m_handlers.Has(observer); }
+    void CallBack(A... args) const { m_handlers.Raise(std::forward<A>(args)...); }
 
 private:
     ::engine::Event<A...> m_handlers;

@@ -1,22 +1,22 @@
 #include "Script/Framework/KXMath.h"
 
-float KXMath::Floor(float fValue, int iOmit) {
-    float fScale = 1;
-    while (iOmit-- > 0) fScale *= 10;
-    return std::floor(fValue * fScale) / fScale;
+float KXMath::Floor(float value, int decimals) {
+    float scale = 1;
+    while (decimals-- > 0) scale *= 10;
+    return std::floor(value * scale) / scale;
 }
-float KXMath::Percent(float fMax, float fCurrent, int iOmit, bool bRound) {
-    float fRatio = Divide(fCurrent, fMax);
-    return bRound ? Round(fRatio, iOmit) : Floor(fRatio, iOmit);
+float KXMath::Percent(float max, float current, int decimals, bool rounds) {
+    float ratio = Divide(current, max);
+    return rounds ? Round(ratio, decimals) : Floor(ratio, decimals);
 }
-float KXMath::Percent(float fMin, float fMax, float fCurrent, int iOmit, bool bRound) {
-    float fRange = Clamp(fMax - fMin, 0.0f, fMax);
-    return Percent(fRange, Clamp(fCurrent - fMin, 0.0f, fRange), iOmit, bRound);
+float KXMath::Percent(float min, float max, float current, int decimals, bool rounds) {
+    float range = Clamp(max - min, 0.0f, max);
+    return Percent(range, Clamp(current - min, 0.0f, range), decimals, rounds);
 }
-int KXMath::Percent(int iMax, int iCurrent, int iOmit, bool bRound) {
-    return ToInt(Percent(static_cast<float>(iMax), static_cast<float>(iCurrent), iOmit, bRound) * 100);
+int KXMath::Percent(int max, int current, int decimals, bool rounds) {
+    return ToInt(Percent(static_cast<float>(max), static_cast<float>(current), decimals, rounds) * 100);
 }
-Vec3 KXMath::GetReflect(Vec3 vFrom, Vec3 vTo, Vec3 vNormal) {
-    Vec3 vDir = GetDirection(vFrom, vTo);
-    return (vDir - vNormal * (2 * Dot(vDir, vNormal))).Normalized();
+Vec3 KXMath::GetReflect(Vec3 from, Vec3 to, Vec3 normal) {
+    Vec3 direction = GetDirection(from, to);
+    return (direction - normal * (2 * Dot(direction, normal))).Normalized();
 }

@@ -1,12 +1,12 @@
 #include "Script/Framework/MonoSingleton.h"
 
-SceneObject* SingletonHolder(std::string_view strName) {
-    SceneObject* pHolder = nullptr;
+SceneObject* SingletonHolder(std::string_view name) {
+    SceneObject* holder = nullptr;
     TheWorld().Each([&](SceneObject& o) {
-        if (o.name == strName && !o.Parent()) pHolder = &o;
-        return !pHolder;
+        if (o.name == name && !o.Parent()) holder = &o;
+        return !holder;
     });
-    return pHolder ? pHolder : Create(strName);
+    return holder ? holder : Create(name);
 }
 
 bool IsSingletonCreatable(const std::type_info& type) { return FullName(type) != "KXRenderUITexture"; }

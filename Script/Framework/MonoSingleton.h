@@ -8,7 +8,7 @@
 constexpr std::string_view SingletonsToDestroy = "KXSingletons (Destroy)";   // destroyed with its scene
 constexpr std::string_view SingletonsToKeep = "KXSingletons (DontDestroy)";  // survives scene loads
 
-SceneObject* SingletonHolder(std::string_view strName);
+SceneObject* SingletonHolder(std::string_view name);
 bool IsSingletonCreatable(const std::type_info& type);
 
 template<class T> class MonoSingleton : public Component {
@@ -31,7 +31,7 @@ public:
     virtual void DoDestroy() { Destroyed(static_cast<T*>(this)); }
 
     void OnCreate() override {
-        if (T* pInstance = Instance()) pInstance->CleanDuplicate();
+        if (T* instance = Instance()) instance->CleanDuplicate();
     }
     void OnDestroy() override { Destroyed(static_cast<T*>(this)); }
     void OnQuit() override { Destroyed(static_cast<T*>(this)); }
@@ -44,66 +44,66 @@ private:
         T* pInstance = nullptr;
     };
     static T* FindOrCreate();
-    static void Initialize(Slot& slot, T* pInstance);
-    static void Destroyed(T* pInstance);
+    static void Initialize(Slot& slot, T* instance);
+    static void Destroyed(T* instance);
 
 public:
     // Not called by the game itself.
     template<class F> static void SafeInvoke(F act) {
-        if (T* pInstance = Instance()) act(*pInstance);
+        if (T* instance = Instance()) act(*instance);
     }
-    static SceneObject* GetParent(std::string_view strName) { return SingletonHolder(strName); }
+    static SceneObject* GetParent(std::string_view name) { return SingletonHolder(name); }
     static bool IsCreatableSingleton(const std::type_info& type) { return IsSingletonCreatable(type); }
     void UnSetDontDestroy() { Object().SetParent(SingletonHolder(SingletonsToDestroy)); }
 };
 
 template<class T> void MonoSingleton<T>::SetDontDestroy() {
-    SceneObject* pHolder = SingletonHolder(SingletonsToKeep);
-    TheWorld().Keep(*pHolder);
-    Object().SetParent(pHolder);
+    SceneObject* holder = SingletonHolder(SingletonsToKeep);
+    TheWorld().Keep(*holder);
+    Object().SetParent(holder);
     TheWorld().Keep(Object());
 }
 
 template<class T> void MonoSingleton<T>::CleanDuplicate() {
-    auto listAll = All<T>(true);
-    if (listAll.size() < 2) return;
-    for (T* pOther : listAll)
-        if (!pOther->m_bInitialized) ::engine::Destroy(&pOther->Object());
+    auto all = All<T>(true);
+    if (all.size() < 2) return;
+    for (T* other : all)
+        if (!other->m_bInitialized) ::engine::Destroy(&other->Object());
 }
 
 template<class T> T* MonoSingleton<T>::FindOrCreate() {
     Slot& slot = Runtime::Current().Service<Slot>();
     if (Runtime::Current().Quitting()) return nullptr;
-    T* pFound = First<T>(true);
-    if (!pFound) {
+    T* found = First<T>(true);
+    if (!found) {
         if (!IsSingletonCreatable(typeid(T))) {
             LogError("Don't Create New singlton object : " + FullName(typeid(T)));
             return nullptr;
         }
-        pFound = Create(FullName(typeid(T)))->template Add<T>();
+        found = Create(FullName(typeid(T)))->template Add<T>();
         if (slot.pInstance) return slot.pInstance;  // its creation has registered it
-        if (!pFound) {
+        if (!found) {
             LogError("Problem during the creation of " + FullName(typeid(T)));
             return nullptr;
         }
     }
-    Initialize(slot, pFound);
+    Initialize(slot, found);
     return slot.pInstance;
 }
 
-template<class T> void MonoSingleton<T>::Initialize(Slot& slot, T* pInstance) {
-    slot.pInstance = pInstance;
-    pInstance->Object().SetParent(SingletonHolder(SingletonsToDestroy));
-    pInstance->OnInitialize();
-    pInstance->m_bInitialized = true;
+template<class T> void MonoSingleton<T>::Initialize(Slot& slot, T* instance) {
+    slot.pInstance = instance;
+    instance->Object().SetParent(SingletonHolder(SingletonsToDestroy));
+    instance->OnInitialize();
+    instance->m_bInitialized = true;
 }
 
-template<class T> void MonoSingleton<T>::Destroyed(T* pInstance) {
+template<class T> void MonoSingleton<T>::Destroyed(T* instance) {
     Slot* slot = Runtime::Current().Find<Slot>();
-    if (!slot || slot->pInstance != pInstance) return;
-    pInstance->OnFinalize();
+    if (!slot || slot->pInstance != instance) return;
+    instance->OnFinalize();
     slot->pInstance = nullptr;
-    ::engine::Destroy(&pInstance->Object());
+    ::engine::Destroy(&instance->Object());
 }
 
 // The same for a class that is not a component.

@@ -157,15 +157,16 @@ void StadiumPainter::Aim(const StadiumPicture& picture, const Viewport& viewport
     display.eye = m_film;
 }
 
-bool StadiumPainter::Sees(const Bounds& b) const {
+bool StadiumPainter::Sees(const Bounds& bounds) const {
     for (int plane = 0; plane < 5; ++plane) {  // left, right, below, above, behind
         const float sign = plane % 2 ? -1.0f : 1.0f;
         const auto part = [&](int column) {
             const float* c = m_film.m + column * 4;
             return plane == 4 ? c[3] : c[3] + sign * c[plane / 2];
         };
-        const float reach = part(0) * b.center.x + part(1) * b.center.y + part(2) * b.center.z + part(3) +
-                            Abs(part(0)) * b.extents.x + Abs(part(1)) * b.extents.y + Abs(part(2)) * b.extents.z;
+        const float reach = part(0) * bounds.center.x + part(1) * bounds.center.y + part(2) * bounds.center.z +
+                            part(3) + Abs(part(0)) * bounds.extents.x + Abs(part(1)) * bounds.extents.y +
+                            Abs(part(2)) * bounds.extents.z;
         if (reach < 0) return false;
     }
     return true;

@@ -19,7 +19,7 @@ public:
     virtual void ReleaseGameAD() = 0;
     virtual bool IsEnable() const = 0;
     virtual void SetEnable(bool isEnable) = 0;
-    virtual void SetDebugMode(bool debug_mode) = 0;
+    virtual void SetDebugMode(bool debugMode) = 0;
     virtual bool IsDebugMode() const = 0;
 };
 
@@ -56,7 +56,7 @@ public:
     virtual void PersonalCollect() = 0;
     virtual bool IsAdvertiseTerm() const = 0;  // notifications are allowed by day
     virtual bool IsAdvertiseNightTerm() const = 0;
-    virtual void SetAdvertisePolicy(bool bBoxAlert, bool bNightAlert) = 0;
+    virtual void SetAdvertisePolicy(bool boxAlert, bool nightAlert) = 0;
     virtual bool IsAutoLogin() const = 0;  // the login goes on without the developer's id panel
 };
 

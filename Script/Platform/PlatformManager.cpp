@@ -81,8 +81,8 @@ void PlatformManager::Release() {
     mInit = false;
 }
 
-void PlatformManager::Release(std::string_view str_name) {
-    const auto found = std::ranges::find(m_lstPlatform, str_name, &BasePlatform::PlatformName);
+void PlatformManager::Release(std::string_view name) {
+    const auto found = std::ranges::find(m_lstPlatform, name, &BasePlatform::PlatformName);
     if (found == m_lstPlatform.end()) return;
     const std::unique_ptr<BasePlatform> platform = std::move(*found);
     m_lstPlatform.erase(found);

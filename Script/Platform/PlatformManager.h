@@ -15,7 +15,7 @@ public:
     void AddPlatform(std::string_view name, std::unique_ptr<BasePlatform> platform, bool init);
     bool CheckInitComplete() const;
     void Release();
-    void Release(std::string_view str_name);
+    void Release(std::string_view name);
 
     template<class M> std::vector<M*> GetPlatformAll() const {  // in load order
         std::vector<M*> all;

@@ -86,18 +86,18 @@ std::optional<int64_t> pd_Common::GetTypedUID(std::string_view typed) {
     return GetUID(Upper(Trim(typed.substr(1))));
 }
 
-Guid pd_Common::CreatePvPGuid(int64_t room_idx) { return CreatePvPGuid(std::to_string(room_idx)); }
+Guid pd_Common::CreatePvPGuid(int64_t roomIdx) { return CreatePvPGuid(std::to_string(roomIdx)); }
 
-Guid pd_Common::CreatePvPGuid(std::string_view room_idx) {
+Guid pd_Common::CreatePvPGuid(std::string_view roomIdx) {
     Guid guid;
-    std::copy_n(room_idx.begin(), std::min(room_idx.size(), guid.bytes.size()), guid.bytes.begin());
+    std::copy_n(roomIdx.begin(), std::min(roomIdx.size(), guid.bytes.size()), guid.bytes.begin());
     return guid;
 }
 
 int64_t pd_Common::UnixTimeNow() { return GetTime(DateTime::Now()); }
 int64_t pd_Common::GetTime(DateTime time) { return (time - Epoch).ticks / TicksPerMillisecond; }
-DateTime pd_Common::GetDateTime(int64_t Milliseconds, bool local) {
-    return Epoch + TimeSpan{Milliseconds * TicksPerMillisecond} + TimeSpan::Hours(local ? 9 : 0);
+DateTime pd_Common::GetDateTime(int64_t milliseconds, bool local) {
+    return Epoch + TimeSpan{milliseconds * TicksPerMillisecond} + TimeSpan::Hours(local ? 9 : 0);
 }
 
 int32_t pd_Common::GetWeekNumber(int32_t year, int32_t month, int32_t day, int32_t dayOfWeek) {
@@ -105,33 +105,33 @@ int32_t pd_Common::GetWeekNumber(int32_t year, int32_t month, int32_t day, int32
     return (DateTime::Of(year, month, day).DayOfYear() - 1 + yearBegins) / 7 + 1;
 }
 
-bool pd_Common::IsWeeklyReset(DateTime reset_time, DateTime today) {
-    if (reset_time.Year() != today.Year()) return reset_time.Year() < today.Year();
+bool pd_Common::IsWeeklyReset(DateTime resetTime, DateTime today) {
+    if (resetTime.Year() != today.Year()) return resetTime.Year() < today.Year();
     constexpr int32_t Monday = 1;
     auto week = [](DateTime t) { return GetWeekNumber(t.Year(), t.Month(), t.Day(), Monday); };
-    return week(reset_time) < week(today);
+    return week(resetTime) < week(today);
 }
 
 DateTime pd_Common::GetNextWeekday(DateTime start, int32_t dayOfWeek) {
     return start + TimeSpan::Days((dayOfWeek - start.DayOfWeek() + 7) % 7);
 }
 
-int32_t pd_Common::ResetEloPoint(int32_t target, int32_t max_elo, bool is_worldclass) {
-    if (is_worldclass) return max_elo;
-    return target <= max_elo ? target : max_elo + (target - max_elo) / 2;
+int32_t pd_Common::ResetEloPoint(int32_t target, int32_t maxElo, bool isWorldClass) {
+    if (isWorldClass) return maxElo;
+    return target <= maxElo ? target : maxElo + (target - maxElo) / 2;
 }
 
-int32_t pd_Common::ResetReward(int32_t league, int32_t target, int32_t max_elo) {
-    return league * 1000 + (target > max_elo ? (target - max_elo) / 2 * 10 : 0);
+int32_t pd_Common::ResetReward(int32_t league, int32_t target, int32_t maxElo) {
+    return league * 1000 + (target > maxElo ? (target - maxElo) / 2 * 10 : 0);
 }
 
-std::optional<std::pair<int32_t, int32_t>> pd_Common::Range(int32_t target, int32_t front_range, int32_t rear_range,
+std::optional<std::pair<int32_t, int32_t>> pd_Common::Range(int32_t target, int32_t frontRange, int32_t rearRange,
                                                             int32_t max, int32_t min) {
     if (max < min) return std::nullopt;
-    int32_t low = target - front_range, high = target + rear_range;
+    int32_t low = target - frontRange, high = target + rearRange;
     if (low < min) {
         low = min;
-        high = min + front_range + rear_range;
+        high = min + frontRange + rearRange;
     }
     if (high > max) {
         low -= high - max;
@@ -140,16 +140,16 @@ std::optional<std::pair<int32_t, int32_t>> pd_Common::Range(int32_t target, int3
     return std::pair(std::clamp(low, min, max), std::clamp(high, min, max));
 }
 
-bool pd_Common::GetClubAuthority_Promote(eClubRole myRole, eClubRole TargetRole) {
-    return TargetRole < myRole && myRole >= eClubRole::Co_leader && TargetRole != eClubRole::Co_leader;
+bool pd_Common::GetClubAuthority_Promote(eClubRole myRole, eClubRole targetRole) {
+    return targetRole < myRole && myRole >= eClubRole::Co_leader && targetRole != eClubRole::Co_leader;
 }
-bool pd_Common::GetClubAuthority_Demote(eClubRole myRole, eClubRole TargetRole) {
-    return TargetRole < myRole && myRole >= eClubRole::Co_leader && TargetRole != eClubRole::Member;
+bool pd_Common::GetClubAuthority_Demote(eClubRole myRole, eClubRole targetRole) {
+    return targetRole < myRole && myRole >= eClubRole::Co_leader && targetRole != eClubRole::Member;
 }
-bool pd_Common::GetClubAuthority_Kick(eClubRole myRole, eClubRole TargetRole) {
-    return TargetRole < myRole && myRole >= eClubRole::Elder;
+bool pd_Common::GetClubAuthority_Kick(eClubRole myRole, eClubRole targetRole) {
+    return targetRole < myRole && myRole >= eClubRole::Elder;
 }
 
-int32_t pd_Common::GetPriceResetCardRequest(double RemainMinute) { return static_cast<int32_t>(RemainMinute) / 10 + 1; }
+int32_t pd_Common::GetPriceResetCardRequest(double remainMinute) { return static_cast<int32_t>(remainMinute) / 10 + 1; }
 
 }  // namespace PacketData

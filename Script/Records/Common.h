@@ -17,32 +17,32 @@ struct pd_Common {
     // Of "#" and a tag as people type them, also in small letters and with blanks. None for any other text.
     static std::optional<int64_t> GetTypedUID(std::string_view typed);
 
-    static Guid CreatePvPGuid(int64_t room_idx);
-    static Guid CreatePvPGuid(std::string_view room_idx);
+    static Guid CreatePvPGuid(int64_t roomIdx);
+    static Guid CreatePvPGuid(std::string_view roomIdx);
 
     // Milliseconds since 1970.
     static int64_t UnixTimeNow();
     static int64_t GetTime(DateTime time);
-    static DateTime GetDateTime(int64_t Milliseconds,
+    static DateTime GetDateTime(int64_t milliseconds,
                                 bool local);  // local: the clock of the servers' home, 9 hours ahead
 
     static DateTime GetNextWeekday(DateTime start, int32_t dayOfWeek);  // Sunday is 0
 
-    static int32_t ResetEloPoint(int32_t target, int32_t max_elo, bool is_worldclass);
-    static int32_t ResetReward(int32_t league, int32_t target, int32_t max_elo);
+    static int32_t ResetEloPoint(int32_t target, int32_t maxElo, bool isWorldClass);
+    static int32_t ResetReward(int32_t league, int32_t target, int32_t maxElo);
 
-    static bool GetClubAuthority_Promote(eClubRole myRole, eClubRole TargetRole);
-    static bool GetClubAuthority_Demote(eClubRole myRole, eClubRole TargetRole);
-    static bool GetClubAuthority_Kick(eClubRole myRole, eClubRole TargetRole);
+    static bool GetClubAuthority_Promote(eClubRole myRole, eClubRole targetRole);
+    static bool GetClubAuthority_Demote(eClubRole myRole, eClubRole targetRole);
+    static bool GetClubAuthority_Kick(eClubRole myRole, eClubRole targetRole);
 
-    static int32_t GetPriceResetCardRequest(double RemainMinute);
+    static int32_t GetPriceResetCardRequest(double remainMinute);
 
     // Not called by the game itself.
-    static bool IsWeeklyReset(DateTime reset_time, DateTime today);
+    static bool IsWeeklyReset(DateTime resetTime, DateTime today);
     // Week 1 holds 1 January; weeks begin on the given day.
     static int32_t GetWeekNumber(int32_t year, int32_t month, int32_t day, int32_t dayOfWeek);
     // The lowest and highest place shown around a place. An empty range gives none.
-    static std::optional<std::pair<int32_t, int32_t>> Range(int32_t target, int32_t front_range, int32_t rear_range,
+    static std::optional<std::pair<int32_t, int32_t>> Range(int32_t target, int32_t frontRange, int32_t rearRange,
                                                             int32_t max, int32_t min);
 };
 

@@ -8,7 +8,7 @@ struct ConnectAck;
 }
 
 struct LoginRecord {
-    bool IsThatMe(int64_t iAccountIdx) const { return iAccountIdx == AccountIdx; }
+    bool IsThatMe(int64_t account) const { return account == AccountIdx; }
 
     std::shared_ptr<Tcp::Session::Game::ConnectAck> m_ConnectAck;  // none before the login
     int64_t AccountIdx = 0;                                        // also the id of the user's team

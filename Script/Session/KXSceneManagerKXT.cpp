@@ -27,29 +27,29 @@ void KXBaseScene::SetMultiTouch(bool on) {
 
 bool KXSceneManagerKXT::isTestScene() { return TheScenes().Active() == NameOf(eSceneType::Test); }
 
-bool KXSceneManagerKXT::IsPassedScene(eSceneType eType) const {
+bool KXSceneManagerKXT::IsPassedScene(eSceneType type) const {
     return std::any_of(m_pHistory.begin(), m_pHistory.end(),
-                       [=](const KXSceneHistory& step) { return step.m_eFrom == eType; });
+                       [=](const KXSceneHistory& step) { return step.m_eFrom == type; });
 }
 
-void KXSceneManagerKXT::Begin(eSceneType eType) {
-    m_eCurrentScene = eType;
-    LoadSceneClass(GetAttribute(eType));
+void KXSceneManagerKXT::Begin(eSceneType type) {
+    m_eCurrentScene = type;
+    LoadSceneClass(GetAttribute(type));
 }
 
-void KXSceneManagerKXT::GoTo(eSceneType eType) {
-    if (!IsCurrentScene(eType)) Change(eType);
+void KXSceneManagerKXT::GoTo(eSceneType type) {
+    if (!IsCurrentScene(type)) Change(type);
 }
 
-void KXSceneManagerKXT::Change(eSceneType eType) {
+void KXSceneManagerKXT::Change(eSceneType type) {
     constexpr auto Live = eLOG_STYLE{static_cast<int>(eLOG_STYLE::LOG) | static_cast<int>(eLOG_STYLE::LOG_LIVE)};
     if (IsLoading()) KXUtil::Log(eLOG_TITLE::COMMON, "Stop Prev LoadScene Coroutine", Live);
     m_CoLoadScene.Stop();
-    KXUtil::LogWarning("SceneManager GoTo : {0} -> {1}", m_eCurrentScene, eType);
-    m_pHistory.push_back({m_eCurrentScene, eType});
-    m_eBeforeScene = std::exchange(m_eCurrentScene, eType);
-    m_pEventToChangeScene.Raise(m_eBeforeScene, eType);
-    m_CoLoadScene = Start(LoadScene(GetAttribute(eType)));
+    KXUtil::LogWarning("SceneManager GoTo : {0} -> {1}", m_eCurrentScene, type);
+    m_pHistory.push_back({m_eCurrentScene, type});
+    m_eBeforeScene = std::exchange(m_eCurrentScene, type);
+    m_pEventToChangeScene.Raise(m_eBeforeScene, type);
+    m_CoLoadScene = Start(LoadScene(GetAttribute(type)));
 }
 
 Routine<> KXSceneManagerKXT::LoadScene(SceneAttribute scene) {
@@ -71,10 +71,10 @@ void KXSceneManagerKXT::LoadSceneClass(const SceneAttribute& scene) {
     m_currentScene->Init();
 }
 
-SceneAttribute KXSceneManagerKXT::GetAttribute(eSceneType eType) {
+SceneAttribute KXSceneManagerKXT::GetAttribute(eSceneType type) {
     for (const SceneAttribute& scene : SceneClasses())
-        if (scene.eType == eType) return scene;
-    return {eType};
+        if (scene.eType == type) return scene;
+    return {type};
 }
 
 SCENE(Tutorial, KXBaseScene, LoadingScreen)

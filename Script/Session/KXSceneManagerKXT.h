@@ -47,15 +47,15 @@ class KXSceneManagerKXT : public MonoSingleton<KXSceneManagerKXT> {
 public:
     using Listener = Callback<eSceneType, eSceneType>;  // the old scene and the new one
 
-    void Begin(eSceneType eType);  // the first scene of a run: only its Init runs, and no history is recorded
-    void GoTo(eSceneType eType);   // the type changes at once, the scene some frames later; nothing for the current one
+    void Begin(eSceneType type);  // the first scene of a run: only its Init runs, and no history is recorded
+    void GoTo(eSceneType type);   // the type changes at once, the scene some frames later; nothing for the current one
     void Reload() { Change(m_eCurrentScene); }
     void SetCover(SceneCover* cover) { m_cover = cover; }
 
     bool IsLoading() const { return m_CoLoadScene.Running(); }  // until the current scene's OnEnter has ended
-    bool IsCurrentScene(eSceneType eType) const { return m_eCurrentScene == eType; }
+    bool IsCurrentScene(eSceneType type) const { return m_eCurrentScene == type; }
     bool IsHistory() const { return !m_pHistory.empty(); }
-    bool IsBeforeScene(eSceneType eType) const { return IsHistory() && m_pHistory.back().m_eTo == eType; }
+    bool IsBeforeScene(eSceneType type) const { return IsHistory() && m_pHistory.back().m_eTo == type; }
 
     void RegeditToChangeCallback(Listener listener) { m_pEventToChangeScene.Add(std::move(listener)); }
 
@@ -64,10 +64,10 @@ public:
     eSceneType m_eBeforeScene = eSceneType::None, m_eCurrentScene = eSceneType::None;
 
 private:
-    void Change(eSceneType eType);
+    void Change(eSceneType type);
     Routine<> LoadScene(SceneAttribute scene);
     void LoadSceneClass(const SceneAttribute& scene);
-    static SceneAttribute GetAttribute(eSceneType eType);
+    static SceneAttribute GetAttribute(eSceneType type);
 
     std::unique_ptr<KXBaseScene> m_currentScene, m_releasedScene;
     std::vector<KXSceneHistory> m_pHistory;
@@ -79,7 +79,7 @@ public:
     // Not called by the game itself.
     template<class T> T* GetCurrentScene() const { return dynamic_cast<T*>(m_currentScene.get()); }
     static bool isTestScene();
-    bool IsPassedScene(eSceneType eType) const;
+    bool IsPassedScene(eSceneType type) const;
     bool IsRegeditCallback(const Listener& listener) const { return m_pEventToChangeScene.Has(listener); }
     void DelToChangeCallback(const Listener& listener) { m_pEventToChangeScene.Remove(listener); }
 };

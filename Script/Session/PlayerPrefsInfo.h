@@ -49,8 +49,8 @@ public:
     }
 
     // ---- records by account, under the key of their class
-    template<class T> static std::optional<T> GetInfoByAccount(std::string_view _sufFix = {}) {
-        return Load<T>(ClassKey(T::Attribute, _sufFix));
+    template<class T> static std::optional<T> GetInfoByAccount(std::string_view suffix = {}) {
+        return Load<T>(ClassKey(T::Attribute, suffix));
     }
     template<std::derived_from<Record> T> static void SetInfoByAccout(const T& value, std::string_view sufFix = {}) {
         Store(ClassKey(T::Attribute, sufFix), value);

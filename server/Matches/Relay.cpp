@@ -58,8 +58,8 @@ std::shared_ptr<ServerConnectInfo> Relay::ConnectInfo(int64_t room) const {
 
 // ---- connections
 
-bool Relay::HasSeat(int64_t number, int64_t account) const {
-    const Room* room = FindRoom(number);
+bool Relay::HasSeat(int64_t roomNumber, int64_t account) const {
+    const Room* room = FindRoom(roomNumber);
     const std::optional<Side> side = room ? room->SideOf(account) : std::nullopt;
     return side && room->PresenceOf(*side) != Room::Presence::Left;
 }
@@ -109,10 +109,10 @@ void Relay::NoteNewLogin(int64_t room, int64_t account) {
         [&](Match& match) { Unlink(match, match.room->SideOf(account).value(), "The account has logged in again"); });
 }
 
-bool Relay::NoteReturnToLobby(int64_t number, int64_t account) {
-    const Room* room = FindRoom(number);
+bool Relay::NoteReturnToLobby(int64_t roomNumber, int64_t account) {
+    const Room* room = FindRoom(roomNumber);
     if (room && !room->HasArrived(room->SideOf(account).value())) return true;
-    Dismiss(number, account, "The player has left the match");
+    Dismiss(roomNumber, account, "The player has left the match");
     return false;
 }
 

@@ -24,7 +24,7 @@ public:
     std::shared_ptr<ServerConnectInfo> ConnectInfo(int64_t room) const;
 
     // ---- connections in the role Seat
-    bool HasSeat(int64_t room, int64_t account) const;                 // one that the player has not left
+    bool HasSeat(int64_t roomNumber, int64_t account) const;           // one that the player has not left
     void Seat(Connection& connection, int64_t room, int64_t account);  // replaces the seat's older connection
     void Receive(Connection& connection, const Network::TcpPacketContainer& incoming);
     void Forget(const Connection& connection);  // which has ended, and is about to be destroyed
@@ -33,7 +33,7 @@ public:
     // The player has started his game anew, and may come back to his match.
     void NoteNewLogin(int64_t room, int64_t account);
     // The player is back in the lobby: he has left the match, unless he never found it. True in the second case.
-    bool NoteReturnToLobby(int64_t room, int64_t account);
+    bool NoteReturnToLobby(int64_t roomNumber, int64_t account);
     // The player loses his match now, if that room still runs.
     void Dismiss(int64_t room, int64_t account, std::string why);
 

@@ -185,7 +185,7 @@ void KFSWriter::FieldValueWriter::Save() {
 // ---- columns
 
 KFSValueType KFSWriter::TableFieldWriter::CheckValueType(const std::string& columnName,
-                                                         const std::vector<std::string>& values, bool use_double) {
+                                                         const std::vector<std::string>& values, bool useDouble) {
     auto all = [&](const auto& test) { return std::all_of(values.begin(), values.end(), test); };
     auto allHave = [&](KFSValueType type) {
         return all([=](const std::string& cell) { return EncodeValue(type, cell).has_value(); });
@@ -198,8 +198,8 @@ KFSValueType KFSWriter::TableFieldWriter::CheckValueType(const std::string& colu
     }
     if (allHave(type_datetime)) return type_datetime;
     if (allHave(type_long)) return TypeOfWhole(values);
-    if (allHave(use_double ? type_double : type_float)) {
-        bool single = !use_double || all([](const std::string& cell) {
+    if (allHave(useDouble ? type_double : type_float)) {
+        bool single = !useDouble || all([](const std::string& cell) {
             double number = *ReadFloat(cell);
             return ShortText(number) == ShortText(static_cast<float>(number));
         });
@@ -218,14 +218,14 @@ KFSValueType KFSWriter::TableFieldWriter::CheckValueType(const std::string& colu
     return whole && !values.empty() ? TypeOfWhole(values) : widest;
 }
 
-KFSIndexType KFSWriter::TableFieldWriter::CheckIndexType(KFSValueType FieldType,
+KFSIndexType KFSWriter::TableFieldWriter::CheckIndexType(KFSValueType fieldType,
                                                          const std::vector<std::string>& values) {
-    if (FieldType <= KFSValueType::type_byte_half) return KFSIndexType::None;
+    if (fieldType <= KFSValueType::type_byte_half) return KFSIndexType::None;
     size_t distinct = std::unordered_set<std::string_view>(values.begin(), values.end()).size();
     if (distinct == 1) return KFSIndexType::Single;
     if (distinct >= values.size() / 2) return KFSIndexType::None;
     if (distinct < 256) return KFSIndexType::Index;
-    bool wide = FieldType >= KFSValueType::type_int && FieldType <= KFSValueType::type_datetime;
+    bool wide = fieldType >= KFSValueType::type_int && fieldType <= KFSValueType::type_datetime;
     return wide && distinct < 65536 ? KFSIndexType::Index2 : KFSIndexType::None;
 }
 
@@ -249,8 +249,8 @@ KFSWriter::TableFieldWriter::TableFieldWriter(std::string name, std::string desc
       IndexType(CheckIndexType(type, values)), writer(EncodeAll(Name, values, type), IndexType, type) {}
 
 KFSWriter::TableFieldWriter::TableFieldWriter(std::string name, std::string description,
-                                              const std::vector<std::string>& values, bool use_double)
-    : TableFieldWriter(name, std::move(description), values, CheckValueType(name, values, use_double)) {}
+                                              const std::vector<std::string>& values, bool useDouble)
+    : TableFieldWriter(name, std::move(description), values, CheckValueType(name, values, useDouble)) {}
 
 // ---- tables
 
@@ -291,10 +291,10 @@ template<class MakeColumn> void KFSWriter::AddTable(std::string tablename, const
     tables.emplace_back(std::move(tablename), std::move(fields), static_cast<int>(values.size() - first));
 }
 
-void KFSWriter::AddTable(std::string tablename, const Cells& values, bool use_double) {
+void KFSWriter::AddTable(std::string tablename, const Cells& values, bool useDouble) {
     AddTable(std::move(tablename), values,
              [&](const std::string& name, const std::string& description, const auto& cells) {
-                 return TableFieldWriter(name, description, cells, use_double);
+                 return TableFieldWriter(name, description, cells, useDouble);
              });
 }
 

@@ -48,7 +48,7 @@ public:
     class TableFieldWriter {
     public:
         TableFieldWriter(std::string name, std::string description, const std::vector<std::string>& values,
-                         bool use_double);
+                         bool useDouble);
         TableFieldWriter(std::string name, std::string description, const std::vector<std::string>& values,
                          KFSValueType type);
         std::string Name, Description;
@@ -58,11 +58,11 @@ public:
 
         // The narrowest type whose form every cell has.
         static KFSValueType CheckValueType(const std::string& columnName, const std::vector<std::string>& values,
-                                           bool use_double);
+                                           bool useDouble);
         // The narrowest type that the record's field takes without loss.
         static KFSValueType CheckValueType(const std::string& columnName, const std::vector<std::string>& values,
                                            const ValueType& field);
-        static KFSIndexType CheckIndexType(KFSValueType FieldType, const std::vector<std::string>& values);
+        static KFSIndexType CheckIndexType(KFSValueType fieldType, const std::vector<std::string>& values);
     };
 
     class TableWriter {
@@ -76,10 +76,10 @@ public:
         void Save();
     };
 
-    explicit KFSWriter(bool use_description) : UseDescription(use_description) {}
+    explicit KFSWriter(bool useDescription) : UseDescription(useDescription) {}
 
     // The stored types are guessed from the cells, or taken from the records that the table is for.
-    void AddTable(std::string tablename, const Cells& values, bool use_double);
+    void AddTable(std::string tablename, const Cells& values, bool useDouble);
     void AddTable(std::string tablename, const Cells& values, const TypeInfo& record);
     void AddTable(TableWriter table) { tables.push_back(std::move(table)); }
 

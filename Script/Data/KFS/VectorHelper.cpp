@@ -32,9 +32,15 @@ bool VectorHelper::IsVector(std::string_view value) {
            std::all_of(parts.begin(), parts.end(), [](std::string_view part) { return ReadFloat(part); });
 }
 
-bool VectorHelper::TryParseToVector2(std::string_view value, Vec2& o) { return Parse(value, {&o.x, &o.y}); }
-bool VectorHelper::TryParseToVector3(std::string_view value, Vec3& o) { return Parse(value, {&o.x, &o.y, &o.z}); }
-bool VectorHelper::TryParseToVector4(std::string_view value, Vec4& o) { return Parse(value, {&o.x, &o.y, &o.z, &o.w}); }
+bool VectorHelper::TryParseToVector2(std::string_view value, Vec2& result) {
+    return Parse(value, {&result.x, &result.y});
+}
+bool VectorHelper::TryParseToVector3(std::string_view value, Vec3& result) {
+    return Parse(value, {&result.x, &result.y, &result.z});
+}
+bool VectorHelper::TryParseToVector4(std::string_view value, Vec4& result) {
+    return Parse(value, {&result.x, &result.y, &result.z, &result.w});
+}
 
 Vec4 VectorHelper::ParseToVector(std::string_view value, int size) {
     Vec4 vector;

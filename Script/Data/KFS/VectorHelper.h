@@ -8,9 +8,9 @@ namespace KFS {
 
 struct VectorHelper {
     // Missing components are 0; more than there is room for is no such vector.
-    static bool TryParseToVector2(std::string_view value, engine::Vec2& oValue);
-    static bool TryParseToVector3(std::string_view value, engine::Vec3& oValue);
-    static bool TryParseToVector4(std::string_view value, engine::Vec4& oValue);
+    static bool TryParseToVector2(std::string_view value, engine::Vec2& result);
+    static bool TryParseToVector3(std::string_view value, engine::Vec3& result);
+    static bool TryParseToVector4(std::string_view value, engine::Vec4& result);
 
     // Not called by the game itself.
     static bool IsVector(std::string_view value);  // two numbers or more

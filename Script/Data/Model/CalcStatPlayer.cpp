@@ -9,7 +9,9 @@
 PacketData::pd_PlayerStatData CalcStatPlayer(const StaticData::sd_PlayerCard& playerCard, int cardLevel,
                                              int userLevel) {
     CardUpgradeTable& upgrade = TableOf<CardUpgradeTable>();
-    auto atLevel = [&](float fBase) { return static_cast<float>(upgrade.GetStat(static_cast<int>(fBase), cardLevel)); };
+    auto atLevel = [&](float baseStat) {
+        return static_cast<float>(upgrade.GetStat(static_cast<int>(baseStat), cardLevel));
+    };
     PacketData::pd_PlayerStatData stats;
     stats.Power = atLevel(playerCard.Power);
     stats.Contact = atLevel(playerCard.Contact);

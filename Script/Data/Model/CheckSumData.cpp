@@ -20,7 +20,7 @@ std::string CheckSumData::CalculateSHA256Checksum(const Bytes& data) {
 }
 bool CheckSumData::VerifyChecksum(std::string_view fileName) {
     if (!CheckEnable()) return true;
-    const std::string* pExpected = Instance().FileChecksums.Find(std::string(fileName));
+    const std::string* expected = Instance().FileChecksums.Find(std::string(fileName));
     KXBytes bytes(fileName);
-    return !pExpected || (bytes.CheckBytes() && *pExpected == CalculateSHA256Checksum(bytes.GetBytes()));
+    return !expected || (bytes.CheckBytes() && *expected == CalculateSHA256Checksum(bytes.GetBytes()));
 }

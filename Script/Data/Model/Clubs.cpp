@@ -20,7 +20,7 @@ Club ReadClub(const Sheet::Row& row) {
     club.Stadium = row.Text("Stadium");
     club.Uniform = row.Text("Uniform");
     club.Batting = NumbersIn("Batting");
-    for (int iPosition : NumbersIn("Positions")) club.Positions.push_back(static_cast<eDefensePosition>(iPosition));
+    for (int position : NumbersIn("Positions")) club.Positions.push_back(static_cast<eDefensePosition>(position));
     club.Starter = row.Int("Starter");
     club.Bullpen = NumbersIn("Bullpen");
     club.Bench = NumbersIn("Bench");
@@ -33,9 +33,9 @@ Club ReadClub(const Sheet::Row& row) {
 std::shared_ptr<const std::vector<Club>> ReadClubs() {
     const Sheet sheet(Runtime::Current().GetContent(), "Clubs.tsv");
     if (!sheet.Exists()) throw std::runtime_error("Clubs.tsv is missing");
-    auto pClubs = std::make_shared<std::vector<Club>>();
-    for (const Sheet::Row& row : sheet) pClubs->push_back(ReadClub(row));
-    return pClubs;
+    auto clubs = std::make_shared<std::vector<Club>>();
+    for (const Sheet::Row& row : sheet) clubs->push_back(ReadClub(row));
+    return clubs;
 }
 
 }  // namespace
@@ -43,8 +43,8 @@ std::shared_ptr<const std::vector<Club>> ReadClubs() {
 const std::vector<Club>& Clubs() {  // held by the content as long as games run on it
     return *Runtime::Current().GetContent().Share<std::vector<Club>>("Clubs", ReadClubs);
 }
-const Club* FindClub(int64_t iTeamUID) {
+const Club* FindClub(int64_t teamUID) {
     for (const Club& club : Clubs())
-        if (club.TeamUID == iTeamUID) return &club;
+        if (club.TeamUID == teamUID) return &club;
     return nullptr;
 }

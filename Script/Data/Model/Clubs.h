@@ -12,4 +12,4 @@ struct Club {
 };
 
 const std::vector<Club>& Clubs();
-const Club* FindClub(int64_t iTeamUID);  // or none
+const Club* FindClub(int64_t teamUID);  // or none

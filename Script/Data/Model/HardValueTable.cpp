@@ -92,8 +92,8 @@ bool Fits(const JsonValue& node, float) {
 }
 bool Fits(const JsonValue& node, bool) { return node.GetKind() == JsonValue::Kind::Flag; }
 template<class V>
-requires(std::is_same_v<V, Vec2> || std::is_same_v<V, Vec3> || std::is_same_v<V, Vec4>) bool Fits(const JsonValue& node,
-                                                                                                  V) {
+    requires(std::is_same_v<V, Vec2> || std::is_same_v<V, Vec3> || std::is_same_v<V, Vec4>)
+bool Fits(const JsonValue& node, V) {
     return node.Count() == sizeof(V) / sizeof(float) &&
            std::all_of(node.Items().begin(), node.Items().end(),
                        [](const JsonValue& item) { return Fits(item, 0.0f); });
@@ -106,13 +106,13 @@ template<class T> bool Fits(const JsonValue& node, const std::vector<T>&) {
 }  // namespace
 
 const HardValueTable* Single::HardValue() {
-    KXTableData* pTables = TableData();
-    return pTables ? pTables->GetTable<HardValueTable>() : nullptr;
+    KXTableData* tables = TableData();
+    return tables ? tables->GetTable<HardValueTable>() : nullptr;
 }
 
-std::optional<bool> HardValueTable::LoadJsonTable(const KXJson* pJson, std::string_view) {
-    if (!pJson) return false;
-    const JsonValue& node = pJson->Node()["HardValue"][0];
+std::optional<bool> HardValueTable::LoadJsonTable(const KXJson* json, std::string_view) {
+    if (!json) return false;
+    const JsonValue& node = json->Node()["HardValue"][0];
     if (node.IsNone()) return false;
     EachStored(*this, [&](std::string_view name, auto& value) { FromNode(node[name], value); });
     m_bIsLoadTable = true;
@@ -134,12 +134,12 @@ std::vector<std::string> HardValueTable::Mistakes(const JsonValue& document) {
     return mistakes;
 }
 
-std::optional<bool> HardValueTable::LoadBytesTable(const Bytes* pBytes) {
-    if (!pBytes) return false;
+std::optional<bool> HardValueTable::LoadBytesTable(const Bytes* bytes) {
+    if (!bytes) return false;
     if (!CheckSumData::VerifyChecksum(m_strFileName))
         LogWarning("The balance table isn't the one that the game shipped with");
     HardValues values = *this;  // a damaged file changes nothing
-    ByteReader reader{*pBytes};
+    ByteReader reader{*bytes};
     EachStored(values, [&](std::string_view, auto& value) { reader.Read(value); });
     static_cast<HardValues&>(*this) = std::move(values);
     m_bIsLoadTable = true;
@@ -153,9 +153,9 @@ Bytes HardValueTable::GetBytesTable() {
     return std::move(writer.bytes);
 }
 
-Vec3 HardValueTable::GetBallBoundDescreaseGap(int iBoundCount) const {
-    auto fCount = static_cast<float>(iBoundCount);
-    for (Vec3 vRow : l_CollDescreaseGap)
-        if (vRow.x <= fCount && fCount <= vRow.y) return vRow;
+Vec3 HardValueTable::GetBallBoundDescreaseGap(int boundCount) const {
+    auto count = static_cast<float>(boundCount);
+    for (Vec3 row : l_CollDescreaseGap)
+        if (row.x <= count && count <= row.y) return row;
     return {};
 }

@@ -26,13 +26,13 @@ public:
 
     void Initialize() override {}  // a load starts from what the table holds
     bool IsLoadTable() const override { return m_bIsLoadTable; }
-    std::optional<bool> LoadJsonTable(const KXJson* pJson, std::string_view strFileName) override;
-    std::optional<bool> LoadBytesTable(const Bytes* pBytes) override;
+    std::optional<bool> LoadJsonTable(const KXJson* json, std::string_view fileName) override;
+    std::optional<bool> LoadBytesTable(const Bytes* bytes) override;
     Bytes GetBytesTable() override;
     // What the game would read wrongly or not at all in a document of the constants.
     static std::vector<std::string> Mistakes(const JsonValue& document);
 
-    Vec3 GetBallBoundDescreaseGap(int iBoundCount) const;  // first bounce, last bounce, step; zero when no row fits
+    Vec3 GetBallBoundDescreaseGap(int boundCount) const;  // first bounce, last bounce, step; zero when no row fits
 
     // By whether the player belongs to the outfield (the group of his card).
 #define TWIN(getter, infield, outfield)                                                                                \

@@ -10,72 +10,72 @@ SceneObject* KXGameObjectKXT::GetDebugRootObject() {
     if (!m_pDebugRootObject) m_pDebugRootObject = Create("DebugObjects");
     return m_pDebugRootObject;
 }
-SceneObject* KXGameObjectKXT::CreateObjectToSphere(std::string_view strName, Vec3 vPos) {
-    SceneObject* pObject = Create(strName);
-    pObject->place.SetPosition(vPos);
+SceneObject* KXGameObjectKXT::CreateObjectToSphere(std::string_view name, Vec3 pos) {
+    SceneObject* object = Create(name);
+    object->place.SetPosition(pos);
     Mesher mesher;
     mesher.Add(Ball(0.5f, 16), {});
-    auto* pRenderer = pObject->Add<Renderer>();
-    pRenderer->mesh = std::make_shared<Mesh>(std::move(mesher.mesh));
-    pRenderer->SetMaterials({std::make_shared<Material>()});
-    return pObject;
+    auto* renderer = object->Add<Renderer>();
+    renderer->mesh = std::make_shared<Mesh>(std::move(mesher.mesh));
+    renderer->SetMaterials({std::make_shared<Material>()});
+    return object;
 }
 
 // ---- textures and materials
 
-void KXGameObjectKXT::SetTexture(SceneObject* pObject, std::string_view strShaderTex, std::string_view strTexName,
+void KXGameObjectKXT::SetTexture(SceneObject* object, std::string_view shaderTexture, std::string_view textureName,
                                  Picture defaultTexture) {
-    Picture pTexture = Single::ResourceData()->GetTexture(strTexName);
-    if (!pTexture) pTexture = std::move(defaultTexture);
-    if (!pTexture) return LogError(Format("[KXGameData] No Texture Resource : {0}", strTexName));
-    SetTexture(pObject, strShaderTex, std::move(pTexture));
+    Picture texture = Single::ResourceData()->GetTexture(textureName);
+    if (!texture) texture = std::move(defaultTexture);
+    if (!texture) return LogError(Format("[KXGameData] No Texture Resource : {0}", textureName));
+    SetTexture(object, shaderTexture, std::move(texture));
 }
-void KXGameObjectKXT::SetTexture(SceneObject* pObject, std::string_view strShaderTex, Picture pTexture) {
-    auto* pRenderer = GetSafeComponent<Renderer>(pObject);
-    if (!pRenderer || !pTexture) return;
-    const auto listMaterial = pRenderer->Materials();
-    if (listMaterial.empty()) return LogError(Format("[KXGameData] Not AddTexture : {0}", pTexture->name));
-    listMaterial[0]->Set(strShaderTex, std::move(pTexture));
+void KXGameObjectKXT::SetTexture(SceneObject* object, std::string_view shaderTexture, Picture texture) {
+    auto* renderer = GetSafeComponent<Renderer>(object);
+    if (!renderer || !texture) return;
+    const auto materials = renderer->Materials();
+    if (materials.empty()) return LogError(Format("[KXGameData] Not AddTexture : {0}", texture->name));
+    materials[0]->Set(shaderTexture, std::move(texture));
 }
-bool KXGameObjectKXT::IsSetTexture(const SceneObject* pObject, std::string_view strShaderTex,
-                                   std::string_view strTexName) {
-    const auto* pRenderer = GetSafeComponent<Renderer>(pObject);
-    const auto listMaterial = pRenderer ? pRenderer->SharedMaterials() : std::vector<Material*>();
-    const Picture pTexture = listMaterial.empty() ? nullptr : listMaterial[0]->GetTexture(strShaderTex);
-    return pTexture && pTexture->name == strTexName;
+bool KXGameObjectKXT::IsSetTexture(const SceneObject* object, std::string_view shaderTexture,
+                                   std::string_view textureName) {
+    const auto* renderer = GetSafeComponent<Renderer>(object);
+    const auto materials = renderer ? renderer->SharedMaterials() : std::vector<Material*>();
+    const Picture texture = materials.empty() ? nullptr : materials[0]->GetTexture(shaderTexture);
+    return texture && texture->name == textureName;
 }
-void KXGameObjectKXT::AddMaterial(SceneObject* pObject, std::string_view strShader) {
-    auto* pRenderer = GetSafeComponent<Renderer>(pObject);
-    if (!pRenderer) return;
-    auto pMaterial = std::make_shared<Material>();
-    pMaterial->shader = strShader;
-    std::vector<std::shared_ptr<Material>> listMaterial;
-    for (const Material* pOld : pRenderer->SharedMaterials()) listMaterial.push_back(std::make_shared<Material>(*pOld));
-    const auto pDefault = std::find_if(listMaterial.begin(), listMaterial.end(),
+void KXGameObjectKXT::AddMaterial(SceneObject* object, std::string_view shader) {
+    auto* renderer = GetSafeComponent<Renderer>(object);
+    if (!renderer) return;
+    auto material = std::make_shared<Material>();
+    material->shader = shader;
+    std::vector<std::shared_ptr<Material>> materials;
+    for (const Material* old : renderer->SharedMaterials()) materials.push_back(std::make_shared<Material>(*old));
+    const auto standard = std::find_if(materials.begin(), materials.end(),
                                        [](const auto& p) { return p->name.find("Default") != std::string::npos; });
-    if (pDefault != listMaterial.end()) {
-        *pDefault = std::move(pMaterial);
+    if (standard != materials.end()) {
+        *standard = std::move(material);
     } else {
-        listMaterial.push_back(std::move(pMaterial));
+        materials.push_back(std::move(material));
     }
-    pRenderer->SetMaterials(std::move(listMaterial));
-    pRenderer->shadows = false;
+    renderer->SetMaterials(std::move(materials));
+    renderer->shadows = false;
 }
 
 // ---- the tree
 
-SceneObject* KXGameObjectKXT::FindChildren(const SceneObject* pGameObject, std::string_view strName) {
-    if (!pGameObject) return nullptr;
-    if (SceneObject* pFound = pGameObject->Child(strName)) return pFound;
-    for (const SceneObject* pChild : pGameObject->Children())
-        if (SceneObject* pFound = FindChildren(pChild, strName)) return pFound;
+SceneObject* KXGameObjectKXT::FindChildren(const SceneObject* gameObject, std::string_view name) {
+    if (!gameObject) return nullptr;
+    if (SceneObject* found = gameObject->Child(name)) return found;
+    for (const SceneObject* child : gameObject->Children())
+        if (SceneObject* found = FindChildren(child, name)) return found;
     return nullptr;
 }
-void KXGameObjectKXT::Attach(SceneObject* pParent, SceneObject* pChild) {
-    if (!pParent || !pChild) return;
-    pChild->SetParent(pParent);
-    pChild->place.SetPosition(pParent->place.Position());
-    pChild->place.SetRotation(pParent->place.Rotation());
+void KXGameObjectKXT::Attach(SceneObject* parent, SceneObject* child) {
+    if (!parent || !child) return;
+    child->SetParent(parent);
+    child->place.SetPosition(parent->place.Position());
+    child->place.SetRotation(parent->place.Rotation());
 }
 
 template class MonoSingleton<KXGameObjectKXT>;

@@ -11,7 +11,7 @@ public:
     using Picture = std::shared_ptr<const Texture>;
 
     SceneObject* GetDebugRootObject();
-    SceneObject* CreateObjectToSphere(std::string_view strName, Vec3 vPos);  // one metre wide
+    SceneObject* CreateObjectToSphere(std::string_view name, Vec3 pos);  // one metre wide
 
 private:
     Ref<SceneObject> m_pDebugRootObject;
@@ -19,20 +19,20 @@ private:
 public:
     // Not called by the game itself.
     // Under a property of the renderer's first material. What is missing is passed over, a texture with an error line.
-    static void SetTexture(SceneObject* pObject, std::string_view strShaderTex, std::string_view strTexName,
+    static void SetTexture(SceneObject* object, std::string_view shaderTexture, std::string_view textureName,
                            Picture defaultTexture);
-    static void SetTexture(SceneObject* pObject, std::string_view strShaderTex, Picture pTexture);
+    static void SetTexture(SceneObject* object, std::string_view shaderTexture, Picture texture);
 
-    template<class M> static M* GetSafeComponent(const SceneObject* pObject) {
-        return pObject ? pObject->Get<M>() : nullptr;
+    template<class M> static M* GetSafeComponent(const SceneObject* object) {
+        return object ? object->Get<M>() : nullptr;
     }
     // Nearest first: a child of that name, else one in the first child's tree that holds one.
-    static SceneObject* FindChildren(const SceneObject* pGameObject, std::string_view strName);
-    static void Attach(SceneObject* pParent, SceneObject* pChild);  // at its parent's place
+    static SceneObject* FindChildren(const SceneObject* gameObject, std::string_view name);
+    static void Attach(SceneObject* parent, SceneObject* child);  // at its parent's place
     template<class M> static M* GetObject() { return First<M>(); }
-    static bool IsSetTexture(const SceneObject* pObject, std::string_view strShaderTex, std::string_view strTexName);
+    static bool IsSetTexture(const SceneObject* object, std::string_view shaderTexture, std::string_view textureName);
     // In place of the renderer's "Default" material, or behind the others. It casts no shadow from then on.
-    static void AddMaterial(SceneObject* pObject, std::string_view strShader);
+    static void AddMaterial(SceneObject* object, std::string_view shader);
 };
 
 extern template class MonoSingleton<KXGameObjectKXT>;

@@ -6,50 +6,50 @@
 
 KXObjectPoolKXT* Single::ObjectPool() { return KXObjectPoolKXT::Instance(); }
 
-SceneObject* KXObjectPoolKXT::Take(const std::string& strKey) {
-    if (Pool* pPool = m_dicPool.Find(strKey)) {
-        std::erase_if(pPool->listFree, [](const Ref<SceneObject>& p) { return !p; });  // destroyed outside
-        if (!pPool->listFree.empty()) {
-            pPool->listUsed.push_back(pPool->listFree.back());
-            pPool->listFree.pop_back();
-            return pPool->listUsed.back();
+SceneObject* KXObjectPoolKXT::Take(const std::string& key) {
+    if (Pool* pool = m_dicPool.Find(key)) {
+        std::erase_if(pool->listFree, [](const Ref<SceneObject>& p) { return !p; });  // destroyed outside
+        if (!pool->listFree.empty()) {
+            pool->listUsed.push_back(pool->listFree.back());
+            pool->listFree.pop_back();
+            return pool->listUsed.back();
         }
     }
-    SceneObject* pObject = Instantiate(Template::FromContent(m_dicPath.Get(strKey, strKey)), &Object());
-    if (pObject) m_dicPool[strKey].listUsed.emplace_back(pObject);
-    return pObject;
+    SceneObject* object = Instantiate(Template::FromContent(m_dicPath.Get(key, key)), &Object());
+    if (object) m_dicPool[key].listUsed.emplace_back(object);
+    return object;
 }
-SceneObject* KXObjectPoolKXT::GetObject(std::string_view strKey) {
-    SceneObject* pObject = Take(std::string(strKey));
-    if (!pObject) return nullptr;
-    pObject->SetParent(&Object());
-    pObject->SetActive(true);
-    return pObject;
+SceneObject* KXObjectPoolKXT::GetObject(std::string_view key) {
+    SceneObject* object = Take(std::string(key));
+    if (!object) return nullptr;
+    object->SetParent(&Object());
+    object->SetActive(true);
+    return object;
 }
-SceneObject* KXObjectPoolKXT::GetObject(std::string_view strKey, SceneObject* pParent) {
-    SceneObject* pObject = Take(std::string(strKey));
-    if (!pObject) return nullptr;
-    Extensions::Init(pObject, pParent);
-    if (pParent) pObject->SetLayerDown(pParent->layer);
-    pObject->SetActive(true);
-    pObject->name = strKey;
-    return pObject;
+SceneObject* KXObjectPoolKXT::GetObject(std::string_view key, SceneObject* parent) {
+    SceneObject* object = Take(std::string(key));
+    if (!object) return nullptr;
+    Extensions::Init(object, parent);
+    if (parent) object->SetLayerDown(parent->layer);
+    object->SetActive(true);
+    object->name = key;
+    return object;
 }
-void KXObjectPoolKXT::RemoveObject(std::string_view strKey, SceneObject* pObject, bool bToPool) {
-    if (!pObject) return;
-    if (Pool* pPool = m_dicPool.Find(std::string(strKey))) {
-        std::erase_if(pPool->listUsed, [](const Ref<SceneObject>& p) { return !p; });
-        if (std::erase_if(pPool->listUsed, [=](const Ref<SceneObject>& p) { return p.Raw() == pObject; }))
-            pPool->listFree.emplace_back(pObject);
+void KXObjectPoolKXT::RemoveObject(std::string_view key, SceneObject* object, bool toPool) {
+    if (!object) return;
+    if (Pool* pool = m_dicPool.Find(std::string(key))) {
+        std::erase_if(pool->listUsed, [](const Ref<SceneObject>& p) { return !p; });
+        if (std::erase_if(pool->listUsed, [=](const Ref<SceneObject>& p) { return p.Raw() == object; }))
+            pool->listFree.emplace_back(object);
     }
-    pObject->SetActive(false);
-    if (bToPool) pObject->SetParent(&Object());
+    object->SetActive(false);
+    if (toPool) object->SetParent(&Object());
 }
-void KXObjectPoolKXT::AllRemoveObejct(std::string_view strKey) {
-    const Pool* pPool = m_dicPool.Find(std::string(strKey));
-    if (!pPool) return;
-    const std::vector<Ref<SceneObject>> listUsed = pPool->listUsed;
-    for (const auto& pObject : listUsed) RemoveObject(strKey, pObject, true);
+void KXObjectPoolKXT::AllRemoveObejct(std::string_view key) {
+    const Pool* pool = m_dicPool.Find(std::string(key));
+    if (!pool) return;
+    const std::vector<Ref<SceneObject>> used = pool->listUsed;
+    for (const auto& object : used) RemoveObject(key, object, true);
 }
 
 template class MonoSingleton<KXObjectPoolKXT>;

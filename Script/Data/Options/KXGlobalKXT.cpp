@@ -27,15 +27,14 @@ void KXGlobalKXT::SaveOption(std::string_view key, int value) { SaveNow(key, val
 void KXGlobalKXT::SaveOption(std::string_view key, float value) { SaveNow(key, value); }
 void KXGlobalKXT::SaveOption(std::string_view key, std::string_view value) { SaveNow(key, value); }
 
-void GameData::Store(bool& bOption, bool bOn, std::string_view strKey) {
-    bOption = bOn;
-    ThePreferences().Set(strKey, bOn ? 1 : 0);
+void GameData::Store(bool& option, bool on, std::string_view key) {
+    option = on;
+    ThePreferences().Set(key, on ? 1 : 0);
 }
 void GameData::Init() {
-    for (auto [pOption, strKey] :
-         {std::pair(&BGM, "Option_BGM"), std::pair(&SFX, "Option_SFX"), std::pair(&Vibrate, "Option_Vibrate"),
-          std::pair(&MultiCamera, "Option_MultiCamera")})
-        *pOption = ThePreferences().Int(strKey, 1) == 1;
+    for (auto [option, key] : {std::pair(&BGM, "Option_BGM"), std::pair(&SFX, "Option_SFX"),
+                               std::pair(&Vibrate, "Option_Vibrate"), std::pair(&MultiCamera, "Option_MultiCamera")})
+        *option = ThePreferences().Int(key, 1) == 1;
 }
 void GameData::Clear() {
     BGM = SFX = Vibrate = BoxAlert = NightAlert = true;
@@ -50,16 +49,16 @@ void GameData::InitAdvertisePolicy() {
         NightAlert = true;
     }
 }
-void GameData::SetAdvertisePolicy(bool bBoxAlert, bool bNightAlert) {
+void GameData::SetAdvertisePolicy(bool boxAlert, bool nightAlert) {
     if (IsKorea()) {
-        if (bBoxAlert == BoxAlert && bNightAlert == NightAlert) return;
-        BoxAlert = bBoxAlert;
-        NightAlert = bNightAlert;
-        if (m_Platform.SetAdvertisePolicy) m_Platform.SetAdvertisePolicy(bBoxAlert, bNightAlert);
-    } else if (bBoxAlert != BoxAlert || (m_Platform.IsLocalPush && bBoxAlert != m_Platform.IsLocalPush())) {
-        BoxAlert = bBoxAlert;
+        if (boxAlert == BoxAlert && nightAlert == NightAlert) return;
+        BoxAlert = boxAlert;
+        NightAlert = nightAlert;
+        if (m_Platform.SetAdvertisePolicy) m_Platform.SetAdvertisePolicy(boxAlert, nightAlert);
+    } else if (boxAlert != BoxAlert || (m_Platform.IsLocalPush && boxAlert != m_Platform.IsLocalPush())) {
+        BoxAlert = boxAlert;
         NightAlert = true;
-        if (m_Platform.SetLocalPush) m_Platform.SetLocalPush(bBoxAlert);
+        if (m_Platform.SetLocalPush) m_Platform.SetLocalPush(boxAlert);
     }
 }
 void GameData::SetRegion() {

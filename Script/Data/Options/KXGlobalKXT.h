@@ -14,7 +14,7 @@ struct KXFPS {
 class KXGlobalKXT {
 public:
     bool CheatMode() const;  // off while the game is logged in to a server that forbids developer options
-    void CheatMode(bool bOn) { m_bCheatMode = bOn; }
+    void CheatMode(bool on) { m_bCheatMode = on; }
     // A rate from 1 to below the full one slows the window's frames; the match keeps its ticks.
     static constexpr int FullFrameRate = 60;
     void SetFrameRate(int framesPerSecond) { m_frameRate = framesPerSecond; }
@@ -32,7 +32,7 @@ private:
 
 public:
     // Not called by the game itself.
-    static void SetEmblemSprite(Sprite* sprite, std::string_view name);  // grey when the name contains "_dis"
+    static void SetEmblemSprite(Sprite* sprite, std::string_view name);  // grey when the name contains "`dis`"
     // In the guarded store, written at once.
     static void SaveOption(std::string_view key, int value);
     static void SaveOption(std::string_view key, float value);
@@ -55,7 +55,7 @@ public:
     void Init();  // from the store; on when it holds nothing
     void Clear();
     void InitAdvertisePolicy();
-    void SetAdvertisePolicy(bool bBoxAlert, bool bNightAlert);
+    void SetAdvertisePolicy(bool boxAlert, bool nightAlert);
     bool IsKorea() const { return m_Platform.Nation && m_Platform.Nation() == "KR"; }
     void SetRegion();  // language and unit of speed, unless chosen before; then the texts
 
@@ -66,15 +66,15 @@ public:
     bool m_MPH() const { return MPH; }  // speeds in miles an hour
     bool m_BoxAlert() const { return BoxAlert; }
     bool m_NightAlert() const { return NightAlert; }
-    void m_BGM(bool bOn) { Store(BGM, bOn, "Option_BGM"); }
-    void m_SFX(bool bOn) { Store(SFX, bOn, "Option_SFX"); }
-    void m_Vibrate(bool bOn) { Store(Vibrate, bOn, "Option_Vibrate"); }
-    void m_MultiCamera(bool bOn) { Store(MultiCamera, bOn, "Option_MultiCamera"); }
-    void m_MPH(bool bOn) { Store(MPH, bOn, "Option_MPH"); }
+    void m_BGM(bool on) { Store(BGM, on, "Option_BGM"); }
+    void m_SFX(bool on) { Store(SFX, on, "Option_SFX"); }
+    void m_Vibrate(bool on) { Store(Vibrate, on, "Option_Vibrate"); }
+    void m_MultiCamera(bool on) { Store(MultiCamera, on, "Option_MultiCamera"); }
+    void m_MPH(bool on) { Store(MPH, on, "Option_MPH"); }
 
     NoticePlatform m_Platform;
 
 private:
-    static void Store(bool& bOption, bool bOn, std::string_view strKey);
+    static void Store(bool& option, bool on, std::string_view key);
     bool BGM = true, SFX = true, Vibrate = true, MultiCamera = true, MPH = false, BoxAlert = false, NightAlert = false;
 };

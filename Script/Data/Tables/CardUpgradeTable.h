@@ -12,11 +12,11 @@ public:
     void Read(KXTableFile& file);
 
     // Both throw std::out_of_range for what the table hasn't got.
-    const std::vector<int>& GetStatList(int iBaseStat);
-    int GetStat(int iBaseStat, int iLevel);
+    const std::vector<int>& GetStatList(int baseStat);
+    int GetStat(int baseStat, int level);
 
-    const StaticData::sd_CardUpgrade* Get_CardUpgradeInfo(eCardGrade eGrade, int iLevel);  // or none
-    int Get_MaxReaminExp(eCardGrade eGrade, int iLevel, int iExp);  // cards up to the top level; below 0: surplus
+    const StaticData::sd_CardUpgrade* Get_CardUpgradeInfo(eCardGrade grade, int level);  // or none
+    int Get_MaxReaminExp(eCardGrade grade, int level, int exp);  // cards up to the top level; below 0: surplus
 
     RowList<StaticData::sd_CardUpgrade> UpgradePriceList;
     TableRows<Stats> CardStats;
@@ -26,7 +26,7 @@ class EliteShardTable : public KXFileTable<EliteShardTable> {
 public:
     EliteShardTable() : KXFileTable("Elite_Shard") {}
     void Read(KXTableFile& file);
-    int Count(eCardGrade eGrade) const;  // shards for a surplus card
+    int Count(eCardGrade grade) const;  // shards for a surplus card
     RowList<StaticData::sd_ExchangeEliteShard> mData;
 };
 
@@ -35,6 +35,6 @@ public:
     BoostTable() : KXFileTable("BoostInfo") {}
     void Read(KXTableFile& file);
     // Of the season's row, or the nearest one's. No boost for a league that the row doesn't name.
-    PacketData::pd_TrophyBoostDetailInfo Get_TrophyBoost(int iSeasonIDN, int iLeagueIDN) const;
+    PacketData::pd_TrophyBoostDetailInfo Get_TrophyBoost(int seasonIDN, int leagueIDN) const;
     RowList<PacketData::pd_TrophyBoostInfo> m_TrophyBoostData;
 };

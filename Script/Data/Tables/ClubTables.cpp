@@ -16,10 +16,10 @@ const StaticData::sd_ClubLeague* ClubLeagueTable::Get_League(int clubLeagueUIDN)
 }
 
 const StaticData::sd_ClubLeague* ClubLeagueTable::Get_LeagueByPoint(int leaguePoint) {
-    const StaticData::sd_ClubLeague* pReached = nullptr;
+    const StaticData::sd_ClubLeague* reached = nullptr;
     for (const auto& league : m_LeagueData)
-        if (league.CutLine <= std::max(leaguePoint, 0)) pReached = &league;
-    return pReached;
+        if (league.CutLine <= std::max(leaguePoint, 0)) reached = &league;
+    return reached;
 }
 
 void ClubDonationTable::Read(KXTableFile& file) {
@@ -42,12 +42,12 @@ const std::vector<PacketData::sd_ClubDonationByCard>& ClubDonationTable::GetAllC
 }
 
 bool ClubDonationTable::IsEnableCardRequest(int league, eCardGrade grade) {
-    const PacketData::sd_ClubDonation* pRule = GetClubDonation(league);
-    if (!pRule) return false;
+    const PacketData::sd_ClubDonation* rule = GetClubDonation(league);
+    if (!rule) return false;
     switch (grade) {
-    case eCardGrade::Common: return pRule->Donation_Common >= 1;
-    case eCardGrade::Rare: return pRule->Donation_Rare >= 1;
-    case eCardGrade::Epic: return pRule->Donation_Epic >= 1;
+    case eCardGrade::Common: return rule->Donation_Common >= 1;
+    case eCardGrade::Rare: return rule->Donation_Rare >= 1;
+    case eCardGrade::Epic: return rule->Donation_Epic >= 1;
     default: return false;
     }
 }
@@ -60,14 +60,14 @@ const sd_ClubGiftData* ClubGiftTable::Get(std::string_view productID) {
 
 void ClubLogoTable::Read(KXTableFile& file) { m_Data = file.Rows<sd_ClubLogoData>(); }
 const sd_ClubLogoData* ClubLogoTable::Get(PacketData::eClubLogo logoType) {
-    if (const sd_ClubLogoData* pLogo = FindRow(m_Data, &sd_ClubLogoData::LogoType, logoType)) return pLogo;
+    if (const sd_ClubLogoData* logo = FindRow(m_Data, &sd_ClubLogoData::LogoType, logoType)) return logo;
     KXUtil::LogError("Invalid ClubLogo {0}", logoType);
     return FindRow(m_Data, &sd_ClubLogoData::LogoType, PacketData::eClubLogo::BEAR);
 }
-std::vector<const sd_ClubLogoData*> ClubLogoTable::GetUnLockList(int _targetLeague) const {
+std::vector<const sd_ClubLogoData*> ClubLogoTable::GetUnLockList(int targetLeague) const {
     std::vector<const sd_ClubLogoData*> list;
     for (const sd_ClubLogoData& logo : m_Data)
-        if (logo.UnlockClubLeague == _targetLeague) list.push_back(&logo);
+        if (logo.UnlockClubLeague == targetLeague) list.push_back(&logo);
     return list;
 }
 

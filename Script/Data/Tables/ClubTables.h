@@ -10,11 +10,11 @@ public:
     void Read(KXTableFile& file);
     const StaticData::sd_ClubLeague* Get_League(int clubLeagueUIDN);
     const StaticData::sd_ClubLeague* Get_LeagueByPoint(int leaguePoint);  // the last whose cut line is reached
-    const StaticData::sd_ClubRankReward* Get_RankReward(int _rank) const {
-        return FindRow(m_RankRewardData, &StaticData::sd_ClubRankReward::ClubLeagueRank, _rank);
+    const StaticData::sd_ClubRankReward* Get_RankReward(int rank) const {
+        return FindRow(m_RankRewardData, &StaticData::sd_ClubRankReward::ClubLeagueRank, rank);
     }
-    const StaticData::sd_ClubLeagueReward* Get_LeagueReward(int _league) const {
-        return FindRow(m_LeagueRewardData, &StaticData::sd_ClubLeagueReward::LeagueIDN, _league);
+    const StaticData::sd_ClubLeagueReward* Get_LeagueReward(int league) const {
+        return FindRow(m_LeagueRewardData, &StaticData::sd_ClubLeagueReward::LeagueIDN, league);
     }
     RowList<StaticData::sd_ClubLeague> m_LeagueData;
     RowList<StaticData::sd_ClubLeagueReward> m_LeagueRewardData;
@@ -59,6 +59,6 @@ public:
     ClubLogoTable() : KXFileTable("ClientClubLogo") {}
     void Read(KXTableFile& file);
     const sd_ClubLogoData* Get(PacketData::eClubLogo logoType);  // the bear in place of a missing one
-    std::vector<const sd_ClubLogoData*> GetUnLockList(int _targetLeague) const;
+    std::vector<const sd_ClubLogoData*> GetUnLockList(int targetLeague) const;
     RowList<sd_ClubLogoData> m_Data;
 };

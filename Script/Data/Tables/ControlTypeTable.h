@@ -7,13 +7,13 @@ class ControlTypeTable : public KXFileTable<ControlTypeTable> {
 public:
     ControlTypeTable() : KXFileTable("ClientControlType") {}
     void Read(KXTableFile& file);
-    const ControlTypeData1* GetControllType1(int iIndex) const { return At(*m_dicControlType1, iIndex); }  // or none
-    const ControlTypeData2* GetControllType2(int iIndex) const { return At(*m_dicControlType2, iIndex); }
+    const ControlTypeData1* GetControllType1(int index) const { return At(*m_dicControlType1, index); }  // or none
+    const ControlTypeData2* GetControllType2(int index) const { return At(*m_dicControlType2, index); }
     RowList<ControlTypeData1> m_dicControlType1;  // the file's first sheet
     RowList<ControlTypeData2> m_dicControlType2;  // its second
 
 private:
-    template<class R> static const R* At(const std::vector<R>& rows, int iIndex) {
-        return iIndex >= 0 && static_cast<size_t>(iIndex) < rows.size() ? &rows[static_cast<size_t>(iIndex)] : nullptr;
+    template<class R> static const R* At(const std::vector<R>& rows, int index) {
+        return index >= 0 && static_cast<size_t>(index) < rows.size() ? &rows[static_cast<size_t>(index)] : nullptr;
     }
 };

@@ -7,10 +7,10 @@ class CustomTeamTable : public KXFileTable<CustomTeamTable> {
 public:
     CustomTeamTable() : KXFileTable("CustomTeam") {}
     void Read(KXTableFile& file);
-    const PacketData::CustomTeam* Get(eCustomTeamType eType) const {
-        return FindRow(m_Data, &PacketData::CustomTeam::TeamType, eType);
+    const PacketData::CustomTeam* Get(eCustomTeamType type) const {
+        return FindRow(m_Data, &PacketData::CustomTeam::TeamType, type);
     }
     // The number of a card as a player of such a team.
-    static int64_t GetSeq(int iCardID, int64_t iTeamUID) { return iTeamUID * -100000 - iCardID; }
+    static int64_t GetSeq(int cardID, int64_t teamUID) { return teamUID * -100000 - cardID; }
     RowList<PacketData::CustomTeam> m_Data;
 };

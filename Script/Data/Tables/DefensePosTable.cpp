@@ -10,14 +10,14 @@ enum PositionSheet { RightBasic, LeftBasic, Front, Left, Right, Back, LeftBunt, 
 constexpr const char* SheetNames[] = {"RightBasic", "LeftBasic", "Front",      "Left", "Right",
                                       "Back",       "LeftBunt",  "DoublePlay", ""};
 
-PositionSheet SheetOf(eSimulCtrlShift eShift, eDirection eDir) {
-    switch (eShift) {
+PositionSheet SheetOf(eSimulCtrlShift shift, eDirection direction) {
+    switch (shift) {
     case eSimulCtrlShift::Front: return Front;
     case eSimulCtrlShift::Left: return Left;
     case eSimulCtrlShift::Base:
-        return eDir == eDirection::Left                                ? LeftBasic
-               : eDir == eDirection::Right || eDir == eDirection::None ? RightBasic
-                                                                       : NoSheet;
+        return direction == eDirection::Left                                     ? LeftBasic
+               : direction == eDirection::Right || direction == eDirection::None ? RightBasic
+                                                                                 : NoSheet;
     case eSimulCtrlShift::Right: return Right;
     case eSimulCtrlShift::Back: return Back;
     case eSimulCtrlShift::Bunt: return LeftBunt;
@@ -36,24 +36,25 @@ void DefensePosTable::Read(KXTableFile& file) {
     for (size_t i = 0; i < SheetCount; ++i) m_listSheets[i] = m_Data->Find(SheetNames[i]);
 }
 
-const DefensePosTable::Situations* DefensePosTable::GetDefensePosToList(eDirection eDir, bool,
-                                                                        eSimulCtrlShift eShift) const {
-    const eSimulCtrlShift eChosen = Single::Hard()->m_eSimulCtrlShift;
-    const PositionSheet sheet = SheetOf(eChosen != eSimulCtrlShift::Base ? eChosen : eShift, eDir);
-    const Situations* pSheet = sheet == NoSheet ? nullptr : m_listSheets[sheet];
-    if (!pSheet) KXUtil::LogError("[DefensePosTable] 테이블이 없습니다.(TableName : {0})", SheetNames[sheet]);
-    return pSheet;
+const DefensePosTable::Situations* DefensePosTable::GetDefensePosToList(eDirection direction, bool,
+                                                                        eSimulCtrlShift shift) const {
+    const eSimulCtrlShift chosen = Single::Hard()->m_eSimulCtrlShift;
+    const PositionSheet sheet = SheetOf(chosen != eSimulCtrlShift::Base ? chosen : shift, direction);
+    const Situations* situations = sheet == NoSheet ? nullptr : m_listSheets[sheet];
+    if (!situations) KXUtil::LogError("[DefensePosTable] 테이블이 없습니다.(TableName : {0})", SheetNames[sheet]);
+    return situations;
 }
 
-const DefensePosData* DefensePosTable::GetDefensePosData(eDirection eDir, bool, int iSafeInfo, eSimulCtrlShift eShift) {
-    const Situations* pSheet = GetDefensePosToList(eDir, false, eShift);
-    if (!pSheet) return nullptr;
-    const DefensePosData* pData = pSheet->Find(iSafeInfo);
-    if (!pData) {
-        KXUtil::LogError("[DefensePosTable] 주자상황에 맞는 테이블이 없습니다.(SafeInfo : {0})", iSafeInfo);
+const DefensePosData* DefensePosTable::GetDefensePosData(eDirection direction, bool, int safeInfo,
+                                                         eSimulCtrlShift shift) {
+    const Situations* situations = GetDefensePosToList(direction, false, shift);
+    if (!situations) return nullptr;
+    const DefensePosData* data = situations->Find(safeInfo);
+    if (!data) {
+        KXUtil::LogError("[DefensePosTable] 주자상황에 맞는 테이블이 없습니다.(SafeInfo : {0})", safeInfo);
     } else if (PvpLog::IsPvPLogWrite()) {
-        std::string strChoice = Format("선택시프트 : {0}/{1}", eShift, iSafeInfo);
-        if (strChoice != szTest) PvpLog::SetPvpPack(szTest = std::move(strChoice));
+        std::string choice = Format("선택시프트 : {0}/{1}", shift, safeInfo);
+        if (choice != szTest) PvpLog::SetPvpPack(szTest = std::move(choice));
     }
-    return pData;
+    return data;
 }

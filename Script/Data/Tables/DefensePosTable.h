@@ -11,8 +11,8 @@ public:
     void Read(KXTableFile& file);
 
     // The rules hub's shift, when one is set, goes before the one asked for; a bunt makes no difference.
-    const Situations* GetDefensePosToList(eDirection eDir, bool bBunt, eSimulCtrlShift eShift) const;
-    const DefensePosData* GetDefensePosData(eDirection eDir, bool bBunt, int iSafeInfo, eSimulCtrlShift eShift);
+    const Situations* GetDefensePosToList(eDirection direction, bool isBunt, eSimulCtrlShift shift) const;
+    const DefensePosData* GetDefensePosData(eDirection direction, bool isBunt, int safeInfo, eSimulCtrlShift shift);
 
     RowMap<std::string, Situations> m_Data;
     std::string szTest;  // the choice that was logged last

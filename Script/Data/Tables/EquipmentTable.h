@@ -6,6 +6,6 @@ class EquipmentTable : public KXFileTable<EquipmentTable> {
 public:
     EquipmentTable() : KXFileTable("ClientEquipmentTable") {}
     void Read(KXTableFile& file);
-    const EquipmentData* GetData(int iID) const { return m_Data->Find(iID); }  // or none
+    const EquipmentData* GetData(int id) const { return m_Data->Find(id); }  // or none
     RowMap<int, EquipmentData> m_Data;
 };

@@ -19,21 +19,21 @@ eEventModeType EventModeTable::GetEventType(PacketData::eLineupType lineUP) {
 
 bool EventModeTable::IsBanPlayer(PacketData::eLineupType lineUP, int playerIDN) const {
     if (GetEventType(lineUP) == eEventModeType::None) return false;
-    const auto* pBans = BanPlayerInfo->Find(GetEventType(lineUP));
-    return pBans && std::find(pBans->m_BanPlayerIDN.begin(), pBans->m_BanPlayerIDN.end(), playerIDN) !=
-                        pBans->m_BanPlayerIDN.end();
+    const auto* bans = BanPlayerInfo->Find(GetEventType(lineUP));
+    return bans &&
+           std::find(bans->m_BanPlayerIDN.begin(), bans->m_BanPlayerIDN.end(), playerIDN) != bans->m_BanPlayerIDN.end();
 }
 
-bool EventModeTable::IsBanPlayer(PacketData::eLineupType lineUP, std::span<const int> listPlayerIDN) const {
-    return std::any_of(listPlayerIDN.begin(), listPlayerIDN.end(), [&](int iIDN) { return IsBanPlayer(lineUP, iIDN); });
+bool EventModeTable::IsBanPlayer(PacketData::eLineupType lineUP, std::span<const int> playerIDNs) const {
+    return std::any_of(playerIDNs.begin(), playerIDNs.end(), [&](int idn) { return IsBanPlayer(lineUP, idn); });
 }
 
 std::vector<std::string> EventModeTable::GetBannedPlayerList(PacketData::eLineupType lineUP) const {
     std::vector<std::string> names;
-    if (const auto* pBans = BanPlayerInfo->Find(GetEventType(lineUP)))
-        for (int iIDN : pBans->m_BanPlayerIDN)
-            if (const auto* pCard = TableOf<PlayerCardTable>().Get_BasePlayerCardData(iIDN))
-                names.push_back(KFSLocalization::GetPlayerName(pCard->PlayerName));
+    if (const auto* bans = BanPlayerInfo->Find(GetEventType(lineUP)))
+        for (int idn : bans->m_BanPlayerIDN)
+            if (const auto* card = TableOf<PlayerCardTable>().Get_BasePlayerCardData(idn))
+                names.push_back(KFSLocalization::GetPlayerName(card->PlayerName));
     return names;
 }
 

@@ -23,27 +23,27 @@ struct Chosen {  // of one running game
 };
 Chosen& Current() { return Runtime::Current().Service<Chosen>(); }
 
-std::shared_ptr<const Texts> Read(const Content& content, const std::string& strFile) {
-    return content.Share<Texts>(strFile, [&] {
-        KXTableFile file(content, strFile);
+std::shared_ptr<const Texts> Read(const Content& content, const std::string& name) {
+    return content.Share<Texts>(name, [&] {
+        KXTableFile file(content, name);
         auto texts = std::make_shared<Texts>();
         for (LocalizationInfo& row : file.Rows<LocalizationInfo>()) {
-            std::string strKey = row.KEY;
-            if (!texts->try_emplace(std::move(strKey), std::move(row)).second)
-                throw std::runtime_error("A text of " + strFile + " stands twice");
+            std::string key = row.KEY;
+            if (!texts->try_emplace(std::move(key), std::move(row)).second)
+                throw std::runtime_error("A text of " + name + " stands twice");
         }
         return texts;
     });
 }
 
 // A language without texts is not kept, and English stands in for it.
-void LoadAndSelect(Chosen& chosen, eLanguage eValue) {
-    const bool bHasTexts = KFSLocalization::HasTexts(eValue);
-    chosen.mLanguage = bHasTexts ? eValue : eLanguage::English;
+void LoadAndSelect(Chosen& chosen, eLanguage language) {
+    const bool hasTexts = KFSLocalization::HasTexts(language);
+    chosen.mLanguage = hasTexts ? language : eLanguage::English;
     chosen.mData.reset();
     chosen.bFailed = false;
     TheFonts().language = NameOf(chosen.mLanguage);
-    if (bHasTexts) ThePreferences().Set("Language", NameOf(eValue));
+    if (hasTexts) ThePreferences().Set("Language", NameOf(language));
 }
 
 // The texts under which values are shown.
@@ -57,12 +57,12 @@ template<class E, size_t N> const Name<E>* Find(const Name<E> (&names)[N], E val
     return nullptr;
 }
 template<class E, size_t N> std::string NameOrNothing(const Name<E> (&names)[N], E value) {
-    const Name<E>* pName = Find(names, value);
-    return pName ? KFSLocalization::Get(pName->id) : std::string();
+    const Name<E>* name = Find(names, value);
+    return name ? KFSLocalization::Get(name->id) : std::string();
 }
 template<class E, size_t N> std::string NameOrMember(const Name<E> (&names)[N], E value) {
-    const Name<E>* pName = Find(names, value);
-    return pName ? KFSLocalization::Get(pName->id) : NameOf(value);
+    const Name<E>* name = Find(names, value);
+    return name ? KFSLocalization::Get(name->id) : NameOf(value);
 }
 
 // A pitch without a code has its text under its own name.
@@ -93,9 +93,9 @@ constexpr PitchCode PitchCodes[] = {{ePitchType::FourSeam, "4SF", "4SF"},
                                     {ePitchType::Screw, "SCR", "SCR"},
                                     {ePitchType::Eamon_Sweeper, "SSWP", "SSWP"}};
 
-const PitchCode* CodeOf(ePitchType eType) {
+const PitchCode* CodeOf(ePitchType type) {
     for (const PitchCode& code : PitchCodes)
-        if (code.eType == eType) return &code;
+        if (code.eType == type) return &code;
     return nullptr;
 }
 }  // namespace
@@ -105,18 +105,18 @@ const PitchCode* CodeOf(ePitchType eType) {
 eLanguage KFSLocalization::Language() {
     Chosen& chosen = Current();
     if (chosen.mLanguage == eLanguage::None) {
-        eLanguage eSaved = KXUtil::StringToEnum<eLanguage>(ThePreferences().Text("Language", "None"));
-        eLanguage eDevice = chosen.DeviceLanguage;
+        eLanguage saved = KXUtil::StringToEnum<eLanguage>(ThePreferences().Text("Language", "None"));
+        eLanguage device = chosen.DeviceLanguage;
         // A game that keeps nothing is a test or a recording, and reads the same on every machine.
-        if (eDevice == eLanguage::None && !Runtime::Current().PersistentFolder().empty())
-            eDevice = ValueOf<eLanguage>(TheMachine().language).value_or(eLanguage::None);
-        if (eSaved == eLanguage::None && eDevice != eLanguage::English && eDevice != eLanguage::Hindi) eSaved = eDevice;
-        LoadAndSelect(chosen, eSaved == eLanguage::None ? chosen.DefaultLanguage : eSaved);
+        if (device == eLanguage::None && !Runtime::Current().PersistentFolder().empty())
+            device = ValueOf<eLanguage>(TheMachine().language).value_or(eLanguage::None);
+        if (saved == eLanguage::None && device != eLanguage::English && device != eLanguage::Hindi) saved = device;
+        LoadAndSelect(chosen, saved == eLanguage::None ? chosen.DefaultLanguage : saved);
     }
     return chosen.mLanguage;
 }
-void KFSLocalization::Language(eLanguage eValue) {
-    if (Current().mLanguage != eValue) LoadAndSelect(Current(), eValue);
+void KFSLocalization::Language(eLanguage language) {
+    if (Current().mLanguage != language) LoadAndSelect(Current(), language);
 }
 std::vector<eLanguage> KFSLocalization::Languages() {
     std::vector<eLanguage> languages;
@@ -125,20 +125,20 @@ std::vector<eLanguage> KFSLocalization::Languages() {
             languages.push_back(eLanguage{i});
     return languages;
 }
-void KFSLocalization::Choose(std::string_view strLanguage) {
-    const auto eChosen = ValueOf<eLanguage>(strLanguage).value_or(eLanguage::None);
-    if (!HasTexts(eChosen)) throw std::runtime_error(Format("There are no texts in {0}", strLanguage));
-    Language(eChosen);
+void KFSLocalization::Choose(std::string_view language) {
+    const auto chosen = ValueOf<eLanguage>(language).value_or(eLanguage::None);
+    if (!HasTexts(chosen)) throw std::runtime_error(Format("There are no texts in {0}", language));
+    Language(chosen);
 }
-bool KFSLocalization::HasTexts(eLanguage eValue) {
+bool KFSLocalization::HasTexts(eLanguage language) {
     try {
-        return Read(Runtime::Current().GetContent(), "Localization_" + NameOf(eValue)) != nullptr;
+        return Read(Runtime::Current().GetContent(), "Localization_" + NameOf(language)) != nullptr;
     } catch (const std::exception&) {
         return false;
     }
 }
-void KFSLocalization::DefaultLanguage(eLanguage eValue) { Current().DefaultLanguage = eValue; }
-void KFSLocalization::DeviceLanguage(eLanguage eValue) { Current().DeviceLanguage = eValue; }
+void KFSLocalization::DefaultLanguage(eLanguage language) { Current().DefaultLanguage = language; }
+void KFSLocalization::DeviceLanguage(eLanguage language) { Current().DeviceLanguage = language; }
 
 // ---- texts
 
@@ -146,8 +146,8 @@ bool KFSLocalization::LoadKFS() {
     Chosen& chosen = Current();
     if (chosen.mData || chosen.bFailed) return chosen.mData != nullptr;
     try {
-        const std::string strFile = "Localization_" + NameOf(Language());
-        chosen.mData = Read(Runtime::Current().GetContent(), strFile);
+        const std::string file = "Localization_" + NameOf(Language());
+        chosen.mData = Read(Runtime::Current().GetContent(), file);
     } catch (const std::exception& e) {
         chosen.bFailed = true;
         LogError(e.what());
@@ -167,10 +167,10 @@ const LocalizationInfo* KFSLocalization::GetInfo(std::string_view key) {
 }
 
 // The fonts shape every script that the game speaks, so no text is rewritten for them.
-std::string KFSLocalization::Get(std::string_view key, bool onlyScript, bool, eLanguage eValue) {
-    if (onlyScript) return eStringUtil::GetScript(key, eValue == eLanguage::None ? Language() : eValue);
-    const LocalizationInfo* pInfo = GetInfo(key);
-    return pInfo ? pInfo->Value : std::string(key);
+std::string KFSLocalization::Get(std::string_view key, bool onlyScript, bool, eLanguage language) {
+    if (onlyScript) return eStringUtil::GetScript(key, language == eLanguage::None ? Language() : language);
+    const LocalizationInfo* info = GetInfo(key);
+    return info ? info->Value : std::string(key);
 }
 std::string KFSLocalization::Get(eString id) { return Get(NameOf(id)); }
 
@@ -183,23 +183,23 @@ std::string KFSLocalization::GetUniformName(std::string_view uniformName) {
     return Get("Uniform_" + std::string(uniformName));
 }
 
-std::string KFSLocalization::GetThrow(eDirection eValue) {
+std::string KFSLocalization::GetThrow(eDirection value) {
     static constexpr Name<eDirection> Names[] = {{eDirection::Left, eString::Cards_S_Info_ThrowLeft},
                                                  {eDirection::Right, eString::Cards_S_Info_ThrowRight}};
-    return NameOrNothing(Names, eValue);
+    return NameOrNothing(Names, value);
 }
-std::string KFSLocalization::GetBatting(eDirectionBatting eValue) {
+std::string KFSLocalization::GetBatting(eDirectionBatting value) {
     static constexpr Name<eDirectionBatting> Names[] = {{eDirectionBatting::Left, eString::Cards_S_Info_BattingLeft},
                                                         {eDirectionBatting::Right, eString::Cards_S_Info_BattingRight}};
-    return NameOrNothing(Names, eValue);
+    return NameOrNothing(Names, value);
 }
-std::string KFSLocalization::GetPitching(ePitchForm eValue) {
+std::string KFSLocalization::GetPitching(ePitchForm value) {
     static constexpr Name<ePitchForm> Names[] = {{ePitchForm::Over, eString::Cards_S_Info_PitchingOver},
                                                  {ePitchForm::Sidearm, eString::Cards_S_Info_PitchingSidearm},
                                                  {ePitchForm::Under, eString::Cards_S_Info_PitchingUnder}};
-    return NameOrNothing(Names, eValue);
+    return NameOrNothing(Names, value);
 }
-std::string KFSLocalization::GetCardGrade(eCardGrade eGrade, bool exceptCard) {
+std::string KFSLocalization::GetCardGrade(eCardGrade grade, bool exceptCard) {
     static constexpr Name<eCardGrade> Cards[] = {{eCardGrade::Common, eString::Common_Card_Common},
                                                  {eCardGrade::Rare, eString::Common_Card_Rare},
                                                  {eCardGrade::Epic, eString::Common_Card_Epic},
@@ -208,13 +208,13 @@ std::string KFSLocalization::GetCardGrade(eCardGrade eGrade, bool exceptCard) {
                                                   {eCardGrade::Rare, eString::Common_Grade_Rare},
                                                   {eCardGrade::Epic, eString::Common_Grade_Epic},
                                                   {eCardGrade::Legendary, eString::Common_Grade_Legendary}};
-    return NameOrNothing(exceptCard ? Cards : Grades, eGrade);
+    return NameOrNothing(exceptCard ? Cards : Grades, grade);
 }
-std::string KFSLocalization::GetOrderHitter(eOrderHitters eOrder) {
-    const int iOrder = static_cast<int>(eOrder) - static_cast<int>(eOrderHitters::Hitter_1) + 1;
-    return iOrder >= 1 && iOrder <= 9 ? Get(Format("Cards_HitterNO_{0}", iOrder)) : NameOf(eOrder);
+std::string KFSLocalization::GetOrderHitter(eOrderHitters order) {
+    const int index = static_cast<int>(order) - static_cast<int>(eOrderHitters::Hitter_1) + 1;
+    return index >= 1 && index <= 9 ? Get(Format("Cards_HitterNO_{0}", index)) : NameOf(order);
 }
-std::string KFSLocalization::GetGroupPosition(eGroupPosition ePosition, bool full) {
+std::string KFSLocalization::GetGroupPosition(eGroupPosition position, bool full) {
     static constexpr Name<eGroupPosition> Full[] = {{eGroupPosition::Pitcher, eString::Cards_S_Info_Pitcher},
                                                     {eGroupPosition::Catcher, eString::Cards_S_Info_Catcher},
                                                     {eGroupPosition::OutFielder, eString::Cards_S_Info_OutFielder},
@@ -223,21 +223,20 @@ std::string KFSLocalization::GetGroupPosition(eGroupPosition ePosition, bool ful
                                                      {eGroupPosition::Catcher, eString::Common_Pos_Catcher},
                                                      {eGroupPosition::OutFielder, eString::Common_Pos_OutFielder},
                                                      {eGroupPosition::InFielder, eString::Common_Pos_InFielder}};
-    return NameOrMember(full ? Full : Short, ePosition);
+    return NameOrMember(full ? Full : Short, position);
 }
-std::string KFSLocalization::GetPitchType(ePitchType eType) {
-    const PitchCode* pCode = CodeOf(eType);
-    return Get(pCode ? "Cards_S_Info_" + std::string(pCode->strCard) : NameOf(eType));
+std::string KFSLocalization::GetPitchType(ePitchType type) {
+    const PitchCode* code = CodeOf(type);
+    return Get(code ? "Cards_S_Info_" + std::string(code->strCard) : NameOf(type));
 }
-std::string KFSLocalization::GetInGamePitchType(ePitchType eType, bool full) {
-    const PitchCode* pCode = CodeOf(eType);
-    return Get(pCode ? (full ? "Ingame_P_Select_" : "Ingame_P_Result_") + std::string(pCode->strInGame)
-                     : NameOf(eType));
+std::string KFSLocalization::GetInGamePitchType(ePitchType type, bool full) {
+    const PitchCode* code = CodeOf(type);
+    return Get(code ? (full ? "Ingame_P_Select_" : "Ingame_P_Result_") + std::string(code->strInGame) : NameOf(type));
 }
 
 // ---- positions and bases in the ranked league
 
-std::string KFSLocalization::GetVexorGroupPosition(eDefensePosition ePosition) {
+std::string KFSLocalization::GetVexorGroupPosition(eDefensePosition position) {
     static constexpr Name<eDefensePosition> Names[] = {
         {eDefensePosition::PITCHER, eString::Vexor_Ingame_Position_P},
         {eDefensePosition::CATCHER, eString::Vexor_Ingame_Position_C},
@@ -248,19 +247,19 @@ std::string KFSLocalization::GetVexorGroupPosition(eDefensePosition ePosition) {
         {eDefensePosition::FIELDER_LEFT, eString::Vexor_Ingame_Position_LF},
         {eDefensePosition::FIELDER_CENTER, eString::Vexor_Ingame_Position_CF},
         {eDefensePosition::FIELDER_RIGHT, eString::Vexor_Ingame_Position_RF}};
-    return NameOrMember(Names, ePosition);
+    return NameOrMember(Names, position);
 }
-std::string KFSLocalization::GetVexorBasePosition(eBASE eBase) {
+std::string KFSLocalization::GetVexorBasePosition(eBASE base) {
     static constexpr Name<eBASE> Names[] = {{eBASE::BASE_HOME, eString::Vexor_Ingame_Position_H},
                                             {eBASE::BASE_1, eString::Vexor_Ingame_Position_1B},
                                             {eBASE::BASE_2, eString::Vexor_Ingame_Position_2B},
                                             {eBASE::BASE_3, eString::Vexor_Ingame_Position_3B}};
-    return NameOrMember(Names, eBase);
+    return NameOrMember(Names, base);
 }
 
 // ---- chests, goods, clubs, leagues, seasons
 
-std::string KFSLocalization::GetChest(eChestType eType) {
+std::string KFSLocalization::GetChest(eChestType type) {
     static constexpr Name<eChestType> Names[] = {
         {eChestType::Tutorial_Chest, eString::Common_Chest_Grade_Tutorial},
         {eChestType::Score_Chest, eString::Common_Info_DailyChest},
@@ -269,39 +268,39 @@ std::string KFSLocalization::GetChest(eChestType eType) {
         {eChestType::Epic_Chest, eString::Common_Chest_Grade_Epic},
         {eChestType::Legendary_Chest, eString::Common_Chest_Grade_Legendary},
         {eChestType::ChanceChest_Legendary, eString::Shop_Info_ReplaceChest_Title}};
-    return NameOrMember(Names, eType);
+    return NameOrMember(Names, type);
 }
-std::string KFSLocalization::GetChest(std::string_view strType) {
-    return GetChest(KXUtil::StringToEnum<eChestType>(strType));
+std::string KFSLocalization::GetChest(std::string_view type) {
+    return GetChest(KXUtil::StringToEnum<eChestType>(type));
 }
 
-std::string KFSLocalization::GetGoods(eGoodsType eType) {
+std::string KFSLocalization::GetGoods(eGoodsType type) {
     static constexpr Name<eGoodsType> Names[] = {{eGoodsType::GEM, eString::Common_Gem},
                                                  {eGoodsType::GOLD, eString::Common_Gold}};
-    return NameOrMember(Names, eType);
+    return NameOrMember(Names, type);
 }
-std::string KFSLocalization::GetGoods(std::string_view strType) {
-    return GetGoods(KXUtil::StringToEnum<eGoodsType>(strType));
+std::string KFSLocalization::GetGoods(std::string_view type) {
+    return GetGoods(KXUtil::StringToEnum<eGoodsType>(type));
 }
 
-std::string KFSLocalization::GetClubRoleName(PacketData::eClubRole eRole) {
+std::string KFSLocalization::GetClubRoleName(PacketData::eClubRole role) {
     using PacketData::eClubRole;
     static constexpr Name<eClubRole> Names[] = {{eClubRole::Member, eString::Club_List_Chat_Grade_Mem},
                                                 {eClubRole::Elder, eString::Club_List_Chat_Grade_Eld},
                                                 {eClubRole::Co_leader, eString::Club_List_Chat_Grade_CoL},
                                                 {eClubRole::Leader, eString::Club_List_Chat_Grade_Lea}};
-    return NameOrNothing(Names, eRole);
+    return NameOrNothing(Names, role);
 }
 
-std::string KFSLocalization::GetSeasonpassName(int seasonpass_idn) {
-    return Get(Format("Common_SEASON_{0}", seasonpass_idn));
+std::string KFSLocalization::GetSeasonpassName(int seasonPassIDN) {
+    return Get(Format("Common_SEASON_{0}", seasonPassIDN));
 }
 
 // "Season 12" gives "Season " and "12"; a text that begins with its number has no first piece.
-void KFSLocalization::GetSeasonpassNameSplit(int seasonpass_idn, std::string& season, std::string& season_num) {
-    const std::string strName = GetSeasonpassName(seasonpass_idn);
-    season = strName.substr(0, strName.find_first_of("0123456789"));
-    season_num = Trim(season.empty() ? strName : Replace(strName, season, ""));
+void KFSLocalization::GetSeasonpassNameSplit(int seasonPassIDN, std::string& season, std::string& number) {
+    const std::string name = GetSeasonpassName(seasonPassIDN);
+    season = name.substr(0, name.find_first_of("0123456789"));
+    number = Trim(season.empty() ? name : Replace(name, season, ""));
 }
 
 std::string KFSLocalization::GetLeagueName(const StaticData::sd_LeagueInfo& league) {
@@ -314,11 +313,11 @@ std::string KFSLocalization::GetClubLeagueName(const StaticData::sd_ClubLeague& 
                                                   {eClubLeague::Silver, eString::Club_League_Rank_NameNo2},
                                                   {eClubLeague::Gold, eString::Club_League_Rank_NameNo3},
                                                   {eClubLeague::Platinum, eString::Club_League_Rank_NameNo4}};
-    const Name<eClubLeague>* pName = Find(Names, league.League);
-    return Format(Get(pName ? pName->id : eString::Club_League_Rank_NameNo1), KXUtil::ToRoman(league.Tire));
+    const Name<eClubLeague>* name = Find(Names, league.League);
+    return Format(Get(name ? name->id : eString::Club_League_Rank_NameNo1), KXUtil::ToRoman(league.Tire));
 }
 
-std::string KFSLocalization::GetErrorMsg(Network::PacketErrorCode eCode) {
+std::string KFSLocalization::GetErrorMsg(Network::PacketErrorCode code) {
     using enum Network::PacketErrorCode;
     static constexpr Name<Network::PacketErrorCode> Names[] = {
         {ClubMessageNotFound, eString::Club_Invite_Notice_AlreadyClub},
@@ -341,6 +340,6 @@ std::string KFSLocalization::GetErrorMsg(Network::PacketErrorCode eCode) {
         {ClubCancelFriendlyMatch, eString::Club_List_Chat_FM_JoinBT_Notice_CreatorKick},
         {ClubInviteFailedFullMemberCount, eString::Club_Invite_Notice_Memberfull},
         {ClubAlreadyFriendlyMatchShare, eString::FriendlyMatch_CreateGame_BT_ClubCopy_Notice_failed}};
-    if (const std::string strKey = "Refusal_" + NameOf(eCode); GetInfo(strKey)) return Get(strKey);
-    return NameOrMember(Names, eCode);
+    if (const std::string key = "Refusal_" + NameOf(code); GetInfo(key)) return Get(key);
+    return NameOrMember(Names, code);
 }

@@ -30,7 +30,7 @@ public:
     virtual void OnInitialize() {}
     virtual void OnFinalize() {}
     virtual void FrameMove() {}
-    virtual KXLoadList GetLoadList(eSceneType eScene) = 0;  // what the scene needs and isn't loaded yet
-    // Calls pDone once when the item has finished, whatever came of it; throws when it can't be begun.
-    virtual void Load(KXLoadData& pData, const KXLoadStartCall& pStart, const KXLoadDoneCall& pDone) = 0;
+    virtual KXLoadList GetLoadList(eSceneType scene) = 0;  // what the scene needs and isn't loaded yet
+    // Calls `done` once when the item has finished, whatever came of it; throws when it can't be begun.
+    virtual void Load(KXLoadData& data, const KXLoadStartCall& start, const KXLoadDoneCall& done) = 0;
 };

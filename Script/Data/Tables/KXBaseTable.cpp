@@ -5,17 +5,17 @@
 
 // ---- the forms of a table
 
-std::optional<bool> KXBaseTable::LoadJson(std::string_view strFileName) {
+std::optional<bool> KXBaseTable::LoadJson(std::string_view fileName) {
     if (!LoadJsonTable(nullptr, {})) return {};
-    KXJson document(strFileName);
+    KXJson document(fileName);
     if (!document.CheckJson()) return false;
     Initialize();
-    return LoadJsonTable(&document, strFileName);
+    return LoadJsonTable(&document, fileName);
 }
 
-std::optional<bool> KXBaseTable::LoadBytes(std::string_view strFileName) {
+std::optional<bool> KXBaseTable::LoadBytes(std::string_view fileName) {
     if (!LoadBytesTable(nullptr)) return {};
-    KXBytes asset(strFileName);
+    KXBytes asset(fileName);
     if (!asset.CheckBytes()) return {};
     Initialize();
     const Bytes bytes = asset.GetBytes();
@@ -34,10 +34,10 @@ Vec4 KXBaseTable::GetVectorToJson(const JsonValue& node) {
 
 // ---- table files
 
-KXTableFile::KXTableFile(const Content& content, std::string_view strName) : m_strName(strName) {
-    const std::string strPath = "KFS/" + m_strName + ".kfs";
-    auto bytes = content.Read(strPath);
-    if (!bytes) throw std::runtime_error("[KFS] Load Failed " + strPath + " in Resources");
+KXTableFile::KXTableFile(const Content& content, std::string_view name) : m_strName(name) {
+    const std::string path = "KFS/" + m_strName + ".kfs";
+    auto bytes = content.Read(path);
+    if (!bytes) throw std::runtime_error("[KFS] Load Failed " + path + " in Resources");
     try {
         m_pReader = std::make_unique<KFS::KFSReader>(m_strName, std::move(*bytes));
     } catch (const std::exception& e) {
@@ -48,10 +48,10 @@ KXTableFile::KXTableFile(const Content& content, std::string_view strName) : m_s
 }
 KXTableFile::~KXTableFile() = default;
 
-void KXTableFile::Fill(size_t iSheet, const TypeInfo& type, std::span<void* const> rows) {
-    m_listSheets[iSheet].bAsked = true;
+void KXTableFile::Fill(size_t sheetIndex, const TypeInfo& type, std::span<void* const> rows) {
+    m_listSheets[sheetIndex].bAsked = true;
     try {
-        KFS::KFSSerializer(m_pReader->Tables[iSheet], type, true).Deserialize(rows);
+        KFS::KFSSerializer(m_pReader->Tables[sheetIndex], type, true).Deserialize(rows);
     } catch (const std::exception& e) {
         Fail(e.what());
     }
@@ -67,6 +67,6 @@ void KXTableFile::CheckSheets() const {
         if (!sheet.bAsked) Fail("Can't find type : " + sheet.strName);
 }
 
-void KXTableFile::Fail(std::string_view strWhy) const {
-    throw std::runtime_error("[KFS] " + std::string(strWhy) + " in " + m_strName);
+void KXTableFile::Fail(std::string_view why) const {
+    throw std::runtime_error("[KFS] " + std::string(why) + " in " + m_strName);
 }

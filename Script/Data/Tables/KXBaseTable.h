@@ -20,7 +20,7 @@ class KFSReader;
 
 class KXBaseTable {
 public:
-    explicit KXBaseTable(std::string_view strFileName = {}) : m_strFileName(strFileName) {}
+    explicit KXBaseTable(std::string_view fileName = {}) : m_strFileName(fileName) {}
     virtual ~KXBaseTable() = default;
 
     virtual void Initialize() = 0;         // empties the table before a load
@@ -33,8 +33,8 @@ public:
     virtual std::optional<bool> LoadBytesTable(const Bytes*) { return {}; }
     virtual std::optional<bool> LoadKFSTable() { return {}; }  // throws when the file is missing or damaged
 
-    std::optional<bool> LoadJson(std::string_view strFileName);
-    std::optional<bool> LoadBytes(std::string_view strFileName);
+    std::optional<bool> LoadJson(std::string_view fileName);
+    std::optional<bool> LoadBytes(std::string_view fileName);
     std::optional<bool> LoadKFS(std::string_view = {});  // reads the table again
 
     // Reads the file ahead on any thread, so that LoadKFSTable finds it read. None: the table has no file.
@@ -86,7 +86,7 @@ template<class R, class F, class V> const R* FindRow(const RowList<R>& rows, F R
 // An open table file. A sheet that the table doesn't ask for fails the load, and so do missing columns.
 class KXTableFile {
 public:
-    KXTableFile(const Content& content, std::string_view strName);
+    KXTableFile(const Content& content, std::string_view name);
     ~KXTableFile();
 
     template<class R> std::vector<R> Rows() {  // of all sheets, one after the other
@@ -94,20 +94,20 @@ public:
         for (size_t i = 0; i < m_listSheets.size(); ++i) Append(i, rows);
         return rows;
     }
-    template<class R> std::vector<R> Sheet(std::string_view strSheet) {  // of one; none when the file hasn't got it
+    template<class R> std::vector<R> Sheet(std::string_view sheet) {  // of one; none when the file hasn't got it
         std::vector<R> rows;
         for (size_t i = 0; i < m_listSheets.size(); ++i)
-            if (m_listSheets[i].strName == strSheet) Append(i, rows);
+            if (m_listSheets[i].strName == sheet) Append(i, rows);
         return rows;
     }
-    template<class R> std::vector<R> Sheet(size_t iSheet) {  // by its place in the file
+    template<class R> std::vector<R> Sheet(size_t sheetIndex) {  // by its place in the file
         std::vector<R> rows;
-        if (iSheet < m_listSheets.size()) Append(iSheet, rows);
+        if (sheetIndex < m_listSheets.size()) Append(sheetIndex, rows);
         return rows;
     }
     void Drop(std::initializer_list<std::string_view> sheets);  // known, but not read by the game
     size_t SheetCount() const { return m_listSheets.size(); }
-    const std::string& SheetName(size_t iSheet) const { return m_listSheets[iSheet].strName; }
+    const std::string& SheetName(size_t sheetIndex) const { return m_listSheets[sheetIndex].strName; }
     void CheckSheets() const;
 
 private:
@@ -116,16 +116,16 @@ private:
         size_t iRows;
         bool bAsked;
     };
-    template<class R> void Append(size_t iSheet, std::vector<R>& rows) {
-        size_t iFirst = rows.size();
-        rows.resize(iFirst + m_listSheets[iSheet].iRows);
-        std::vector<void*> listTo;
-        listTo.reserve(rows.size() - iFirst);
-        for (size_t i = iFirst; i < rows.size(); ++i) listTo.push_back(&rows[i]);
-        Fill(iSheet, TypeOf<R>(), listTo);
+    template<class R> void Append(size_t sheetIndex, std::vector<R>& rows) {
+        size_t first = rows.size();
+        rows.resize(first + m_listSheets[sheetIndex].iRows);
+        std::vector<void*> targets;
+        targets.reserve(rows.size() - first);
+        for (size_t i = first; i < rows.size(); ++i) targets.push_back(&rows[i]);
+        Fill(sheetIndex, TypeOf<R>(), targets);
     }
-    void Fill(size_t iSheet, const TypeInfo& type, std::span<void* const> rows);
-    [[noreturn]] void Fail(std::string_view strWhy) const;
+    void Fill(size_t sheetIndex, const TypeInfo& type, std::span<void* const> rows);
+    [[noreturn]] void Fail(std::string_view why) const;
 
     std::string m_strName;
     std::unique_ptr<KFS::KFSReader> m_pReader;
@@ -171,12 +171,12 @@ private:
     T& Self() { return static_cast<T&>(*this); }
     static std::shared_ptr<const T> Shared(const Content& content) {
         return content.Share<T>("Table", [&content] {
-            auto pTable = std::make_shared<T>();
-            KXTableFile file(content, pTable->m_strFileName);
-            pTable->Read(file);
+            auto table = std::make_shared<T>();
+            KXTableFile file(content, table->m_strFileName);
+            table->Read(file);
             file.CheckSheets();
-            pTable->m_bLoaded = true;
-            return pTable;
+            table->m_bLoaded = true;
+            return table;
         });
     }
     bool m_bLoaded = false, m_bFailed = false;

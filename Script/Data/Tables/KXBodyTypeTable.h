@@ -7,11 +7,11 @@ class KXBodyTypeTable : public KXFileTable<KXBodyTypeTable> {
 public:
     KXBodyTypeTable() : KXFileTable("ClientBodyType") {}
     void Read(KXTableFile& file);
-    const KXBodyTypeData* Item(int iIndex) const { return m_Data->Find(iIndex); }  // or none
+    const KXBodyTypeData* Item(int index) const { return m_Data->Find(index); }  // or none
     int GetCount() const { return static_cast<int>(m_Data->Size()); }
     const OrderedMap<int, KXBodyTypeData>& Data() const { return *m_Data; }
     RowMap<int, KXBodyTypeData> m_Data;
 
     // Not called by the game itself.
-    bool IsKey(int iIndex) const { return m_Data->Has(iIndex); }
+    bool IsKey(int index) const { return m_Data->Has(index); }
 };

@@ -13,12 +13,12 @@
 
 KXDataManagerKXT* Single::Data() { return KXDataManagerKXT::Instance(); }
 KXTableData* Single::TableData() {
-    KXDataManagerKXT* pData = Data();
-    return pData ? pData->TableData() : nullptr;
+    KXDataManagerKXT* data = Data();
+    return data ? data->TableData() : nullptr;
 }
 KXResourceData* Single::ResourceData() {
-    KXDataManagerKXT* pData = Data();
-    return pData ? pData->ResourcesData() : nullptr;
+    KXDataManagerKXT* data = Data();
+    return data ? data->ResourcesData() : nullptr;
 }
 
 KXDataManagerKXT::KXDataManagerKXT()
@@ -56,67 +56,66 @@ void KXDataManagerKXT::LoadBackground() {
 }
 
 Routine<> KXDataManagerKXT::LoadTables() {
-    const double dStart = Clock::Real();
-    co_await Work([listPreparations = m_pTableData->GetPreparations(), pContent = Runtime::Current().SharedContent()] {
-        for (auto pPreparation : listPreparations) {
+    const double start = Clock::Real();
+    co_await Work([preparations = m_pTableData->GetPreparations(), content = Runtime::Current().SharedContent()] {
+        for (auto preparation : preparations) {
             try {
-                pPreparation(*pContent);
+                preparation(*content);
             } catch (const std::exception&) {  // told below, when the table is loaded
             }
         }
         return true;
     });
-    for (const auto& [strName, pData] : m_pTableData->GetLoadList(eSceneType::InGame)) {
-        pData->m_IsBackground = true;
+    for (const auto& [name, data] : m_pTableData->GetLoadList(eSceneType::InGame)) {
+        data->m_IsBackground = true;
         try {
-            m_pTableData->Load(*pData, {}, {});
+            m_pTableData->Load(*data, {}, {});
         } catch (const std::exception& e) {
             LogError(e.what());
         }
     }
     KXUtil::LogWarning("LoadTable Finish");
-    KXUtil::Log("{0} LoadTable Time {1}", eLOG_TITLE::LOADING_TIME, Clock::Real() - dStart);
+    KXUtil::Log("{0} LoadTable Time {1}", eLOG_TITLE::LOADING_TIME, Clock::Real() - start);
 }
 
 Routine<> KXDataManagerKXT::LoadBackgroundResources() {
     co_await LoadTableTask;
-    const double dStart = Clock::Real();
+    const double start = Clock::Real();
     const KXLoadList list = m_pResourcesData->GetLoadList(eSceneType::InGame);
     KXUtil::LogWarning("LoadBackground {0}", list.Size());
-    for (const auto& [strName, pData] : list) {
-        Operation pLoading;
-        m_pResourcesData->Load(*pData, {},
-                               KXLoadDoneCall(nullptr, "Loaded", [pLoading](const std::string&, const KXLoadEndInfo&) {
-                                   pLoading.Finish();
+    for (const auto& [name, data] : list) {
+        Operation loading;
+        m_pResourcesData->Load(*data, {},
+                               KXLoadDoneCall(nullptr, "Loaded", [loading](const std::string&, const KXLoadEndInfo&) {
+                                   loading.Finish();
                                }));
-        co_await pLoading;
+        co_await loading;
     }
-    KXUtil::Log("{0}  LoadBackgroundResources Time {1}", eLOG_TITLE::LOADING_TIME, Clock::Real() - dStart);
+    KXUtil::Log("{0}  LoadBackgroundResources Time {1}", eLOG_TITLE::LOADING_TIME, Clock::Real() - start);
     KXUtil::LogWarning("LoadBackground Finish");
 }
 
 // ---- for a scene
 
-void KXDataManagerKXT::Load(eSceneType eScene, KXLoadNotice::Handler pComplate, KXLoadNotice::Handler pProgress) {
+void KXDataManagerKXT::Load(eSceneType scene, KXLoadNotice::Handler done, KXLoadNotice::Handler progress) {
     m_LoadBackgroundResourcesCoroutine.Stop();  // what it has not loaded yet is in this load's lists
-    if (eScene == eSceneType::InGame) m_pResourcesData->PreparePersist();
+    if (scene == eSceneType::InGame) m_pResourcesData->PreparePersist();
     m_pResourcesData->Optimize();
     ReleaseUnused();
-    m_pLoader->LoadStart(GetLoadList(eScene), std::move(pComplate), std::move(pProgress));
+    m_pLoader->LoadStart(GetLoadList(scene), std::move(done), std::move(progress));
 }
 
-std::vector<KXLoadList> KXDataManagerKXT::GetLoadList(eSceneType eScene) {
-    return {m_pTableData->GetLoadList(eScene), m_pResourcesData->GetLoadList(eScene),
-            m_pSceneData->GetLoadList(eScene)};
+std::vector<KXLoadList> KXDataManagerKXT::GetLoadList(eSceneType scene) {
+    return {m_pTableData->GetLoadList(scene), m_pResourcesData->GetLoadList(scene), m_pSceneData->GetLoadList(scene)};
 }
 
 bool KXDataManagerKXT::IsLoadComplate() const { return m_pLoader->IsLoadComplate(); }
-bool KXDataManagerKXT::IsLoadComplate(eDataType eType) const { return m_pLoader->IsLoadComplate(eType); }
+bool KXDataManagerKXT::IsLoadComplate(eDataType type) const { return m_pLoader->IsLoadComplate(type); }
 bool KXDataManagerKXT::IsFail() const { return m_pLoader->IsFail(); }
 void KXDataManagerKXT::ThrowIfFailed() const {
-    std::string strNames;
-    for (const std::string& strName : m_pLoader->Failures()) strNames += " " + strName;
-    if (IsFail()) throw std::runtime_error("The game's data are damaged:" + strNames);
+    std::string names;
+    for (const std::string& name : m_pLoader->Failures()) names += " " + name;
+    if (IsFail()) throw std::runtime_error("The game's data are damaged:" + names);
 }
 
 void KXDataManagerKXT::Load_Texture_FromStreamingAsset(TextureWidget* widget, int /*size*/, std::string_view path) {

@@ -26,10 +26,10 @@ public:
     // Once a game: reads the tables on a worker, then the match's resources, one a frame.
     void LoadBackground();
     // What a scene needs. The end is told once; IsFail says whether something is missing that a match can't do without.
-    void Load(eSceneType eScene, KXLoadNotice::Handler pComplate = {}, KXLoadNotice::Handler pProgress = {});
-    std::vector<KXLoadList> GetLoadList(eSceneType eScene);  // tables, resources, scene
+    void Load(eSceneType scene, KXLoadNotice::Handler done = {}, KXLoadNotice::Handler progress = {});
+    std::vector<KXLoadList> GetLoadList(eSceneType scene);  // tables, resources, scene
     bool IsLoadComplate() const;
-    bool IsLoadComplate(eDataType eType) const;
+    bool IsLoadComplate(eDataType type) const;
     bool IsFail() const;
     void ThrowIfFailed() const;  // names what has failed
 

@@ -6,23 +6,23 @@
 #include "Script/Framework/Single.h"
 #include "engine/scene/Assets.h"
 
-KXJson::KXJson(std::string_view strFileName) {
-    const std::string strPath = "JSons/" + std::filesystem::path(strFileName).stem().string() + ".json";
+KXJson::KXJson(std::string_view fileName) {
+    const std::string path = "JSons/" + std::filesystem::path(fileName).stem().string() + ".json";
     try {
-        GetNodeToJsonFile(strPath);
+        GetNodeToJsonFile(path);
     } catch (const std::exception& e) {
-        throw std::runtime_error("Read Json Fail : " + strPath + ": " + e.what());
+        throw std::runtime_error("Read Json Fail : " + path + ": " + e.what());
     }
 }
 
-const JsonValue& KXJson::GetNodeToJsonFile(const std::string& strPath) {
-    auto bytes = ReadContent(strPath);
+const JsonValue& KXJson::GetNodeToJsonFile(const std::string& path) {
+    auto bytes = ReadContent(path);
     if (!bytes) throw std::runtime_error("There is no such file");
     m_strJson = AsText(*bytes);
     return m_pJsonNode = JsonValue::Parse(m_strJson);
 }
 
-KXBytes::KXBytes(std::string_view strName) {
-    if (TableOf<KXResourceTable>().IsContain(strName)) m_pTextAsset = Single::ResourceData()->GetTextAsset(strName);
+KXBytes::KXBytes(std::string_view name) {
+    if (TableOf<KXResourceTable>().IsContain(name)) m_pTextAsset = Single::ResourceData()->GetTextAsset(name);
 }
 Bytes KXBytes::GetBytes() const { return m_pTextAsset ? AsBytes(m_pTextAsset->text) : Bytes(); }

@@ -11,8 +11,8 @@ struct TextAsset;
 class KXJson {
 public:
     KXJson() = default;
-    explicit KXJson(std::string_view strFileName);  // JSons/NAME.json of content; throws when it can't be read
-    const JsonValue& GetNodeToJsonFile(const std::string& strPath);
+    explicit KXJson(std::string_view fileName);  // JSons/NAME.json of content; throws when it can't be read
+    const JsonValue& GetNodeToJsonFile(const std::string& path);
     const std::string& String() const { return m_strJson; }
     const JsonValue& Node() const { return m_pJsonNode; }
     bool CheckJson() const { return !m_pJsonNode.IsNone(); }
@@ -25,7 +25,7 @@ private:
 class KXBytes {
 public:
     KXBytes() = default;
-    explicit KXBytes(std::string_view strName);
+    explicit KXBytes(std::string_view name);
     bool CheckBytes() const { return m_pTextAsset != nullptr; }
     Bytes GetBytes() const;
 

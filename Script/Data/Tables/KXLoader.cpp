@@ -6,68 +6,67 @@
 // ---- the book
 
 void KXLoadPrograss::AddLoadInfo(const KXLoadList& list) {
-    for (const auto& [strName, pData] : list) {
-        if (!pData) continue;
-        if (!m_dicLoadDataInfo.Add(KXResourceData::GetNameKey(pData->m_strName), {pData, {}, 0})) {
-            KXUtil::LogError("중복파일 발견!!!(FileName : {0})", pData->m_strName);
+    for (const auto& [name, data] : list) {
+        if (!data) continue;
+        if (!m_dicLoadDataInfo.Add(KXResourceData::GetNameKey(data->m_strName), {data, {}, 0})) {
+            KXUtil::LogError("중복파일 발견!!!(FileName : {0})", data->m_strName);
             continue;
         }
-        pData->m_bIsDone = false;
-        m_qLoadQueue.push_back(pData);
+        data->m_bIsDone = false;
+        m_qLoadQueue.push_back(data);
         ++m_pLoadCount.Value1;
     }
 }
 
 std::shared_ptr<KXLoadData> KXLoadPrograss::GetLoadData() {
     if (m_qLoadQueue.empty()) return nullptr;
-    auto pData = std::move(m_qLoadQueue.front());
+    auto data = std::move(m_qLoadQueue.front());
     m_qLoadQueue.pop_front();
-    m_dicLoadDataInfo.Find(KXResourceData::GetNameKey(pData->m_strName))->dStart = Clock::Real();
-    return pData;
+    m_dicLoadDataInfo.Find(KXResourceData::GetNameKey(data->m_strName))->dStart = Clock::Real();
+    return data;
 }
 
-void KXLoadPrograss::SetLoadStart(std::string_view strName, const KXLoadStartInfo& pInfo) {
-    if (Item* pItem = m_dicLoadDataInfo.Find(KXResourceData::GetNameKey(strName))) pItem->pStart = pInfo;
+void KXLoadPrograss::SetLoadStart(std::string_view name, const KXLoadStartInfo& info) {
+    if (Item* item = m_dicLoadDataInfo.Find(KXResourceData::GetNameKey(name))) item->pStart = info;
 }
 
-std::shared_ptr<KXLoadData> KXLoadPrograss::SetLoadFinish(std::string_view strName, bool bIsSuccess) {
-    Item* pItem = m_dicLoadDataInfo.Find(KXResourceData::GetNameKey(strName));
-    if (!pItem || pItem->pData->m_bIsDone) return nullptr;
-    const eDataType eType = pItem->pData->m_eDataType;
-    m_bIsFail |= !bIsSuccess;
-    if (!bIsSuccess && eType != eDataType::Resources && eType != eDataType::Bundle)
-        m_listEssentialFail.emplace_back(strName);
-    pItem->pData->m_bIsSuccess = bIsSuccess;
-    pItem->pData->m_bIsDone = true;
+std::shared_ptr<KXLoadData> KXLoadPrograss::SetLoadFinish(std::string_view name, bool isSuccess) {
+    Item* item = m_dicLoadDataInfo.Find(KXResourceData::GetNameKey(name));
+    if (!item || item->pData->m_bIsDone) return nullptr;
+    const eDataType type = item->pData->m_eDataType;
+    m_bIsFail |= !isSuccess;
+    if (!isSuccess && type != eDataType::Resources && type != eDataType::Bundle) m_listEssentialFail.emplace_back(name);
+    item->pData->m_bIsSuccess = isSuccess;
+    item->pData->m_bIsDone = true;
     m_bIsDone = ++m_pLoadCount.Value2 == m_pLoadCount.Value1;
-    return pItem->pData;
+    return item->pData;
 }
 
-std::shared_ptr<KXLoadData> KXLoadPrograss::GetLoadDataInfo(std::string_view strName) const {
-    const Item* pItem = m_dicLoadDataInfo.Find(KXResourceData::GetNameKey(strName));
-    return pItem ? pItem->pData : nullptr;
+std::shared_ptr<KXLoadData> KXLoadPrograss::GetLoadDataInfo(std::string_view name) const {
+    const Item* item = m_dicLoadDataInfo.Find(KXResourceData::GetNameKey(name));
+    return item ? item->pData : nullptr;
 }
 
-bool KXLoadPrograss::IsDone(std::string_view strName) const {
-    auto pData = GetLoadDataInfo(strName);
-    return !pData || pData->m_bIsDone;
+bool KXLoadPrograss::IsDone(std::string_view name) const {
+    auto data = GetLoadDataInfo(name);
+    return !data || data->m_bIsDone;
 }
-bool KXLoadPrograss::IsDone(eDataType eType) const {
+bool KXLoadPrograss::IsDone(eDataType type) const {
     return std::all_of(m_dicLoadDataInfo.begin(), m_dicLoadDataInfo.end(), [&](const auto& entry) {
-        return entry.second.pData->m_eDataType != eType || entry.second.pData->m_bIsDone;
+        return entry.second.pData->m_eDataType != type || entry.second.pData->m_bIsDone;
     });
 }
 
 float KXLoadPrograss::GetPercent() const {
     if (m_pLoadCount.Value1 == m_pLoadCount.Value2) return 100;
-    float fDone = 0;
-    for (const auto& [strKey, item] : m_dicLoadDataInfo) fDone += item.pData->m_bIsDone ? 1 : item.pStart.GetPrograss();
-    return 100 * fDone / static_cast<float>(m_pLoadCount.Value1);
+    float done = 0;
+    for (const auto& [key, item] : m_dicLoadDataInfo) done += item.pData->m_bIsDone ? 1 : item.pStart.GetPrograss();
+    return 100 * done / static_cast<float>(m_pLoadCount.Value1);
 }
 
-KXLoadTime KXLoadPrograss::GetLoadTime(std::string_view strName) const {
-    const Item* pItem = m_dicLoadDataInfo.Find(KXResourceData::GetNameKey(strName));
-    return {GetLoadTime(), pItem && pItem->dStart > 0 ? static_cast<float>(Clock::Real() - pItem->dStart) : 0};
+KXLoadTime KXLoadPrograss::GetLoadTime(std::string_view name) const {
+    const Item* item = m_dicLoadDataInfo.Find(KXResourceData::GetNameKey(name));
+    return {GetLoadTime(), item && item->dStart > 0 ? static_cast<float>(Clock::Real() - item->dStart) : 0};
 }
 
 // ---- the loader
@@ -77,16 +76,16 @@ KXLoader::~KXLoader() {
     m_pTelling.Stop();
 }
 
-void KXLoader::LoadStart(const std::vector<KXLoadList>& lists, KXLoadNotice::Handler pComplate,
-                         KXLoadNotice::Handler pProgress) {
+void KXLoader::LoadStart(const std::vector<KXLoadList>& lists, KXLoadNotice::Handler done,
+                         KXLoadNotice::Handler progress) {
     m_pLoading.Stop();
     m_pTelling.Stop();
     m_pPrograss.Initialize();
     EventToComplate.Clear();
     EventToProgress.Clear();
     for (const KXLoadList& list : lists) m_pPrograss.AddLoadInfo(list);
-    EventToComplate.Add(pComplate ? std::move(pComplate) : Call<&KXLoader::OnEventToComplate>(this));
-    EventToProgress.Add(pProgress ? std::move(pProgress) : Call<&KXLoader::OnEventToPrograss>(this));
+    EventToComplate.Add(done ? std::move(done) : Call<&KXLoader::OnEventToComplate>(this));
+    EventToProgress.Add(progress ? std::move(progress) : Call<&KXLoader::OnEventToPrograss>(this));
     m_pPrograss.StartLoadTime();
     m_pPrograss.m_bIsDone = m_pPrograss.GetCountInfo().Value1 == 0;
     if (m_pPrograss.m_bIsDone) return FrameMove();
@@ -96,16 +95,16 @@ void KXLoader::LoadStart(const std::vector<KXLoadList>& lists, KXLoadNotice::Han
 
 Routine<> KXLoader::LoadItems() {
     co_await NextFrame();
-    while (auto pData = m_pPrograss.GetLoadData()) {
-        const bool bStarts = pData->m_pTriggerLoadCall();
-        if (bStarts) {
-            StartItem(*pData);
+    while (auto data = m_pPrograss.GetLoadData()) {
+        const bool starts = data->m_pTriggerLoadCall();
+        if (starts) {
+            StartItem(*data);
         } else {
-            m_pPrograss.SetLoadData(pData);  // after the others
+            m_pPrograss.SetLoadData(data);  // after the others
         }
         do {
             co_await NextTick();
-        } while (bStarts && !pData->m_bIsDone);
+        } while (starts && !data->m_bIsDone);
     }
 }
 
@@ -128,20 +127,20 @@ Routine<> KXLoader::TellPrograss() {
     }
 }
 
-void KXLoader::OnEventToLoadStart(const std::string& strName, const KXLoadStartInfo& pInfo) {
-    m_pPrograss.SetLoadStart(strName, pInfo);
+void KXLoader::OnEventToLoadStart(const std::string& name, const KXLoadStartInfo& info) {
+    m_pPrograss.SetLoadStart(name, info);
 }
 
-void KXLoader::OnEventToLoadDone(const std::string& strName, const KXLoadEndInfo& pInfo) {
-    auto pData = m_pPrograss.SetLoadFinish(strName, pInfo.m_bIsSuccess);
-    if (!pData) return KXUtil::LogError("추가되지 않은 파일이 로드됫다고 합니다~~({0})", strName);
+void KXLoader::OnEventToLoadDone(const std::string& name, const KXLoadEndInfo& info) {
+    auto data = m_pPrograss.SetLoadFinish(name, info.m_bIsSuccess);
+    if (!data) return KXUtil::LogError("추가되지 않은 파일이 로드됫다고 합니다~~({0})", name);
     KXLoadEvent event;
-    event.m_eType = pData->m_eDataType;
-    event.m_strFileName = pData->m_strName;
-    event.m_bIsSuccess = pInfo.m_bIsSuccess;
+    event.m_eType = data->m_eDataType;
+    event.m_strFileName = data->m_strName;
+    event.m_bIsSuccess = info.m_bIsSuccess;
     event.m_bIsFail = m_pPrograss.m_bIsFail;
     event.m_pCount = m_pPrograss.GetCountInfo();
-    event.m_pTime = m_pPrograss.GetLoadTime(strName);
+    event.m_pTime = m_pPrograss.GetLoadTime(name);
     event.m_fPercent = GetLoadPrograss();
     EventToProgress.CallBack(event);
 }

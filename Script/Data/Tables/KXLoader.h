@@ -29,18 +29,18 @@ class KXLoadPrograss {
 public:
     void Initialize() { *this = {}; }
     void AddLoadInfo(const KXLoadList& list);
-    void SetLoadData(std::shared_ptr<KXLoadData> pData) { m_qLoadQueue.push_back(std::move(pData)); }
+    void SetLoadData(std::shared_ptr<KXLoadData> data) { m_qLoadQueue.push_back(std::move(data)); }
     std::shared_ptr<KXLoadData> GetLoadData();  // the next to start, or none
-    void SetLoadStart(std::string_view strName, const KXLoadStartInfo& pInfo);
-    std::shared_ptr<KXLoadData> SetLoadFinish(std::string_view strName, bool bIsSuccess);  // none for an unknown name
+    void SetLoadStart(std::string_view name, const KXLoadStartInfo& info);
+    std::shared_ptr<KXLoadData> SetLoadFinish(std::string_view name, bool isSuccess);  // none for an unknown name
 
-    bool IsDone(std::string_view strName) const;
-    bool IsDone(eDataType eType) const;
+    bool IsDone(std::string_view name) const;
+    bool IsDone(eDataType type) const;
     const KXLoadCount& GetCountInfo() const { return m_pLoadCount; }
     float GetPercent() const;
     void StartLoadTime() { m_dStart = Clock::Real(); }
     float GetLoadTime() const { return static_cast<float>(Clock::Real() - m_dStart); }
-    KXLoadTime GetLoadTime(std::string_view strName) const;
+    KXLoadTime GetLoadTime(std::string_view name) const;
 
     bool m_bIsFail = false;                        // an item has failed
     std::vector<std::string> m_listEssentialFail;  // those of them that no match can do without
@@ -59,7 +59,7 @@ private:
 
 public:
     // Not called by the game itself.
-    std::shared_ptr<KXLoadData> GetLoadDataInfo(std::string_view strName) const;
+    std::shared_ptr<KXLoadData> GetLoadDataInfo(std::string_view name) const;
 };
 
 class KXLoader : public Tracked {
@@ -67,19 +67,19 @@ public:
     ~KXLoader() override;
 
     // Replaces a load that still runs. Without handlers the failures and the end are logged.
-    void LoadStart(const std::vector<KXLoadList>& lists, KXLoadNotice::Handler pComplate = {},
-                   KXLoadNotice::Handler pProgress = {});
+    void LoadStart(const std::vector<KXLoadList>& lists, KXLoadNotice::Handler done = {},
+                   KXLoadNotice::Handler progress = {});
     void FrameMove();  // tells the end, once
 
     bool IsLoadComplate() const { return m_pPrograss.m_bIsDone; }
-    bool IsLoadComplate(std::string_view strName) const { return m_pPrograss.IsDone(strName); }
-    bool IsLoadComplate(eDataType eType) const { return m_pPrograss.IsDone(eType); }
+    bool IsLoadComplate(std::string_view name) const { return m_pPrograss.IsDone(name); }
+    bool IsLoadComplate(eDataType type) const { return m_pPrograss.IsDone(type); }
     bool IsFail() const { return !Failures().empty(); }
     const std::vector<std::string>& Failures() const { return m_pPrograss.m_listEssentialFail; }
     float GetLoadPrograss() const { return m_pPrograss.GetPercent(); }  // 0 to 100
 
-    void OnEventToLoadStart(const std::string& strName, const KXLoadStartInfo& pInfo);
-    void OnEventToLoadDone(const std::string& strName, const KXLoadEndInfo& pInfo);
+    void OnEventToLoadStart(const std::string& name, const KXLoadStartInfo& info);
+    void OnEventToLoadDone(const std::string& name, const KXLoadEndInfo& info);
     void OnEventToComplate();
     void OnEventToPrograss(const KXLoadEvent& event);
 

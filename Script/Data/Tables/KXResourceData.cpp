@@ -15,141 +15,139 @@
 // ---- one resource of any kind
 
 namespace {
-bool Stands(const KXResource& pObject) { return pObject.index() != 0; }
+bool Stands(const KXResource& object) { return object.index() != 0; }
 
 struct ContentFile {  // where the content holds a resource, by its kind
-    static bool HasSound(const std::string& strPath) {
-        return Runtime::Current().GetContent().Has("Sounds/" + strPath + ".wav");
+    static bool HasSound(const std::string& path) {
+        return Runtime::Current().GetContent().Has("Sounds/" + path + ".wav");
     }
-    static bool HasTexture(const std::string& strPath) { return Runtime::Current().GetContent().Has(strPath + ".png"); }
+    static bool HasTexture(const std::string& path) { return Runtime::Current().GetContent().Has(path + ".png"); }
 };
 
-const Clip* FindClip(const std::string& strPath) { return Clips().Find(strPath.substr(strPath.rfind('/') + 1)); }
+const Clip* FindClip(const std::string& path) { return Clips().Find(path.substr(path.rfind('/') + 1)); }
 
-bool HasResource(const std::string& strPath) {
-    return HasAsset<Template>(strPath) || FindClip(strPath) || ContentFile::HasSound(strPath) ||
-           ContentFile::HasTexture(strPath) || HasAsset<TextAsset>(strPath);
+bool HasResource(const std::string& path) {
+    return HasAsset<Template>(path) || FindClip(path) || ContentFile::HasSound(path) || ContentFile::HasTexture(path) ||
+           HasAsset<TextAsset>(path);
 }
 
-KXResource LoadResource(const std::string& strPath) {
-    auto Of = [](auto pObject) { return pObject ? KXResource(std::move(pObject)) : KXResource(); };
-    if (HasAsset<Template>(strPath)) return Of(std::shared_ptr<const Template>(Load<Template>(strPath)));
-    if (const Clip* pClip = FindClip(strPath)) return pClip;
-    if (ContentFile::HasSound(strPath)) return Of(Sound::FromContent(strPath));
-    if (ContentFile::HasTexture(strPath)) return Of(Texture::FromContent(strPath + ".png"));
-    if (HasAsset<TextAsset>(strPath)) return Of(std::shared_ptr<const TextAsset>(Load<TextAsset>(strPath)));
+KXResource LoadResource(const std::string& path) {
+    auto Of = [](auto object) { return object ? KXResource(std::move(object)) : KXResource(); };
+    if (HasAsset<Template>(path)) return Of(std::shared_ptr<const Template>(Load<Template>(path)));
+    if (const Clip* clip = FindClip(path)) return clip;
+    if (ContentFile::HasSound(path)) return Of(Sound::FromContent(path));
+    if (ContentFile::HasTexture(path)) return Of(Texture::FromContent(path + ".png"));
+    if (HasAsset<TextAsset>(path)) return Of(std::shared_ptr<const TextAsset>(Load<TextAsset>(path)));
     return {};
 }
 }  // namespace
 
 // ---- the cache
 
-std::string KXResourceData::GetNameKey(std::string_view strPath) {
-    strPath = strPath.substr(strPath.find_last_of("/\\") + 1);
-    return Lower(strPath.substr(0, strPath.rfind('.')));
+std::string KXResourceData::GetNameKey(std::string_view path) {
+    path = path.substr(path.find_last_of("/\\") + 1);
+    return Lower(path.substr(0, path.rfind('.')));
 }
 
-KXLoadList KXResourceData::GetLoadList(eSceneType eScene) {
+KXLoadList KXResourceData::GetLoadList(eSceneType scene) {
     KXLoadList list;
-    if (eScene != eSceneType::InGame) return list;
+    if (scene != eSceneType::InGame) return list;
     KXResourceTable& paths = TableOf<KXResourceTable>();
-    int iMissing = 0;
-    auto Add = [&](const std::string& strName) {
-        if (strName.empty() || IsContainResources(strName) || list.Has(strName)) return;
-        if (!HasResource(paths.GetResoucesPath(strName))) {
-            ++iMissing;
+    int missing = 0;
+    auto Add = [&](const std::string& name) {
+        if (name.empty() || IsContainResources(name) || list.Has(name)) return;
+        if (!HasResource(paths.GetResoucesPath(name))) {
+            ++missing;
             return;
         }
-        auto pData = std::make_shared<KXLoadData>();
-        pData->m_eDataType = eDataType::Resources;
-        pData->m_strName = strName;
-        pData->m_pLoadFunc = [this](KXLoadData& data, const KXLoadStartCall& pStart, const KXLoadDoneCall& pDone) {
-            Load(data, pStart, pDone);
+        auto load = std::make_shared<KXLoadData>();
+        load->m_eDataType = eDataType::Resources;
+        load->m_strName = name;
+        load->m_pLoadFunc = [this](KXLoadData& data, const KXLoadStartCall& start, const KXLoadDoneCall& done) {
+            Load(data, start, done);
         };
-        list.Add(strName, pData);
+        list.Add(name, load);
     };
-    for (eCameraStep eStep : ValuesOf<eCameraStep>())
-        if (eStep != eCameraStep::None && eStep != eCameraStep::Max) Add(NameOf(eStep));
-    for (eSmallCameraStep eStep : ValuesOf<eSmallCameraStep>()) Add(NameOf(eStep));
-    for (const std::string& strName : TableOf<KXPreLoadResourceTable>().Data()) Add(strName);
+    for (eCameraStep step : ValuesOf<eCameraStep>())
+        if (step != eCameraStep::None && step != eCameraStep::Max) Add(NameOf(step));
+    for (eSmallCameraStep step : ValuesOf<eSmallCameraStep>()) Add(NameOf(step));
+    for (const std::string& name : TableOf<KXPreLoadResourceTable>().Data()) Add(name);
     if (Single::Hard()->LowGameOptionToEffect()) {
-        for (const auto& [eEffect, data] : TableOf<CommonEffectTable>().GetAllData()) Add(data.ResourcePath);
+        for (const auto& [effect, data] : TableOf<CommonEffectTable>().GetAllData()) Add(data.ResourcePath);
     }
-    KXUtil::LogWarning("[KXResourceData] GetLoadList : {0}, missing : {1}", list.Size(), iMissing);
+    KXUtil::LogWarning("[KXResourceData] GetLoadList : {0}, missing : {1}", list.Size(), missing);
     return list;
 }
 
-void KXResourceData::Load(KXLoadData& pData, const KXLoadStartCall& pStart, const KXLoadDoneCall& pDone) {
-    if (IsContainResources(pData.m_strName)) return pDone(pData.m_strName, KXLoadEndInfo{true});
-    const std::string& strPath = TableOf<KXResourceTable>().GetResoucesPath(pData.m_strName);
-    if (strPath.empty()) throw std::runtime_error("Not found resource : " + pData.m_strName);
-    LoadAsync(strPath, pStart, pDone);
+void KXResourceData::Load(KXLoadData& data, const KXLoadStartCall& start, const KXLoadDoneCall& done) {
+    if (IsContainResources(data.m_strName)) return done(data.m_strName, KXLoadEndInfo{true});
+    const std::string& path = TableOf<KXResourceTable>().GetResoucesPath(data.m_strName);
+    if (path.empty()) throw std::runtime_error("Not found resource : " + data.m_strName);
+    LoadAsync(path, start, done);
 }
 
-void KXResourceData::LoadAsync(const std::string& strPath, const KXLoadStartCall& pStart, const KXLoadDoneCall& pDone) {
-    if (strPath.empty()) return pDone(strPath, KXLoadEndInfo{false});
-    const std::string strKey = GetNameKey(strPath);
-    if (IsContainResources(strKey)) return pDone(strKey, KXLoadEndInfo{true});
-    Operation pOperation;
-    pStart(strPath, KXLoadStartInfo{pOperation});
-    Run(LoadAsyncToNative(strPath, strKey, pOperation, pDone));
+void KXResourceData::LoadAsync(const std::string& path, const KXLoadStartCall& start, const KXLoadDoneCall& done) {
+    if (path.empty()) return done(path, KXLoadEndInfo{false});
+    const std::string key = GetNameKey(path);
+    if (IsContainResources(key)) return done(key, KXLoadEndInfo{true});
+    Operation operation;
+    start(path, KXLoadStartInfo{operation});
+    Run(LoadAsyncToNative(path, key, operation, done));
 }
 
-Routine<> KXResourceData::LoadAsyncToNative(std::string strPath, std::string strKey, Operation pOperation,
-                                            KXLoadDoneCall pDone) {
+Routine<> KXResourceData::LoadAsyncToNative(std::string path, std::string key, Operation operation,
+                                            KXLoadDoneCall done) {
     co_await NextFrame();
-    const bool bLoaded = Stands(AddResources(strKey, LoadResource(strPath)));
-    if (!bLoaded) LogOnce(Level::Error, "로컬에서 파일로드 실패!!(경로 : " + strPath + ")");
-    pOperation.Finish(!bLoaded);
-    pDone(strKey, KXLoadEndInfo{bLoaded});
+    const bool loaded = Stands(AddResources(key, LoadResource(path)));
+    if (!loaded) LogOnce(Level::Error, "로컬에서 파일로드 실패!!(경로 : " + path + ")");
+    operation.Finish(!loaded);
+    done(key, KXLoadEndInfo{loaded});
 }
 
-KXResource KXResourceData::LoadSync(const std::string& strPath) {
-    if (strPath.empty()) return {};
-    const std::string strKey = GetNameKey(strPath);
-    if (const ResourceObject* pKnown = m_dicResources.Find(strKey); pKnown && Stands(pKnown->pObject))
-        return pKnown->pObject;
-    KXResource pObject = AddResources(strKey, LoadResource(strPath));
-    if (!Stands(pObject)) LogOnce(Level::Error, "로컬에서 파일로드 실패!!(경로 : " + strPath + ")");
-    return pObject;
+KXResource KXResourceData::LoadSync(const std::string& path) {
+    if (path.empty()) return {};
+    const std::string key = GetNameKey(path);
+    if (const ResourceObject* known = m_dicResources.Find(key); known && Stands(known->pObject)) return known->pObject;
+    KXResource object = AddResources(key, LoadResource(path));
+    if (!Stands(object)) LogOnce(Level::Error, "로컬에서 파일로드 실패!!(경로 : " + path + ")");
+    return object;
 }
 
-bool KXResourceData::IsContainResources(std::string_view strPath) const {
-    const ResourceObject* pKnown = m_dicResources.Find(GetNameKey(strPath));
-    return pKnown && Stands(pKnown->pObject);
+bool KXResourceData::IsContainResources(std::string_view path) const {
+    const ResourceObject* known = m_dicResources.Find(GetNameKey(path));
+    return known && Stands(known->pObject);
 }
 
-KXResource KXResourceData::AddResources(std::string_view strPath, KXResource pObject) {
-    if (Stands(pObject)) m_dicResources[GetNameKey(strPath)].pObject = pObject;
-    return pObject;
+KXResource KXResourceData::AddResources(std::string_view path, KXResource object) {
+    if (Stands(object)) m_dicResources[GetNameKey(path)].pObject = object;
+    return object;
 }
 
-KXResource KXResourceData::GetResources(std::string_view strName) {
-    const std::string strKey = GetNameKey(strName);
-    if (const ResourceObject* pKnown = m_dicResources.Find(strKey); pKnown && Stands(pKnown->pObject))
-        return pKnown->pObject;
-    const std::string& strPath = TableOf<KXResourceTable>().GetResoucesPath(strKey);
-    if (!strPath.empty()) return LoadSync(strPath);
-    LogOnce(Level::Warning, "리소스테이블데이터(" + strKey + ")가 없습니다. 확인 바랍니다.");
+KXResource KXResourceData::GetResources(std::string_view name) {
+    const std::string key = GetNameKey(name);
+    if (const ResourceObject* known = m_dicResources.Find(key); known && Stands(known->pObject)) return known->pObject;
+    const std::string& path = TableOf<KXResourceTable>().GetResoucesPath(key);
+    if (!path.empty()) return LoadSync(path);
+    LogOnce(Level::Warning, "리소스테이블데이터(" + key + ")가 없습니다. 확인 바랍니다.");
     return {};
 }
 
-SceneObject* KXResourceData::GetGameObject(std::string_view strName) { return Instantiate(GetPrefab(strName)); }
+SceneObject* KXResourceData::GetGameObject(std::string_view name) { return Instantiate(GetPrefab(name)); }
 
-void KXResourceData::UnloadResource(std::string_view strPath) {
-    if (IsContainResources(strPath)) m_dicResources.Remove(GetNameKey(strPath));
+void KXResourceData::UnloadResource(std::string_view path) {
+    if (IsContainResources(path)) m_dicResources.Remove(GetNameKey(path));
 }
 
 void KXResourceData::PreparePersist() {
-    for (const auto& [strName, pData] : GetLoadList(eSceneType::InGame))
-        m_dicResources[GetNameKey(strName)].Persist = PersistType::Persist;
+    for (const auto& [name, data] : GetLoadList(eSceneType::InGame))
+        m_dicResources[GetNameKey(name)].Persist = PersistType::Persist;
 }
 
 void KXResourceData::Optimize() {
     KXUtil::Log("[KXResourceData] Optimize : {0}", m_dicResources.Size());
     OrderedMap<std::string, ResourceObject> kept;
-    for (const auto& [strKey, object] : m_dicResources)
-        if (object.Persist == PersistType::Persist) kept.Set(strKey, object);
+    for (const auto& [key, object] : m_dicResources)
+        if (object.Persist == PersistType::Persist) kept.Set(key, object);
     m_dicResources = std::move(kept);
     KXUtil::Log("[KXResourceData] Optimize Finish : {0}", m_dicResources.Size());
 }

@@ -27,46 +27,44 @@ public:
 
     void OnInitialize() override { m_dicResources.Clear(); }
     void OnFinalize() override { m_dicResources.Clear(); }
-    KXLoadList GetLoadList(eSceneType eScene) override;  // for a match: cameras, what is named, effects
-    void Load(KXLoadData& pData, const KXLoadStartCall& pStart, const KXLoadDoneCall& pDone) override;
-    void LoadAsync(const std::string& strPath, const KXLoadStartCall& pStart, const KXLoadDoneCall& pDone);
-    KXResource LoadSync(const std::string& strPath);
+    KXLoadList GetLoadList(eSceneType scene) override;  // for a match: cameras, what is named, effects
+    void Load(KXLoadData& data, const KXLoadStartCall& start, const KXLoadDoneCall& done) override;
+    void LoadAsync(const std::string& path, const KXLoadStartCall& start, const KXLoadDoneCall& done);
+    KXResource LoadSync(const std::string& path);
 
-    bool IsContainResources(std::string_view strPath) const;
-    KXResource AddResources(std::string_view strPath, KXResource pObject);
-    KXResource GetResources(std::string_view strName);  // loads it when needed
+    bool IsContainResources(std::string_view path) const;
+    KXResource AddResources(std::string_view path, KXResource object);
+    KXResource GetResources(std::string_view name);  // loads it when needed
 
     // None when it is missing or of another kind.
-    std::shared_ptr<const Template> GetPrefab(std::string_view strName) {
-        return As<std::shared_ptr<const Template>>(strName);
+    std::shared_ptr<const Template> GetPrefab(std::string_view name) {
+        return As<std::shared_ptr<const Template>>(name);
     }
-    std::shared_ptr<const Texture> GetTexture(std::string_view strName) {
-        return As<std::shared_ptr<const Texture>>(strName);
+    std::shared_ptr<const Texture> GetTexture(std::string_view name) {
+        return As<std::shared_ptr<const Texture>>(name);
     }
-    std::shared_ptr<const Sound> GetSound(std::string_view strName) {
-        return As<std::shared_ptr<const Sound>>(strName);
+    std::shared_ptr<const Sound> GetSound(std::string_view name) { return As<std::shared_ptr<const Sound>>(name); }
+    std::shared_ptr<const TextAsset> GetTextAsset(std::string_view name) {
+        return As<std::shared_ptr<const TextAsset>>(name);
     }
-    std::shared_ptr<const TextAsset> GetTextAsset(std::string_view strName) {
-        return As<std::shared_ptr<const TextAsset>>(strName);
-    }
-    SceneObject* GetGameObject(std::string_view strName);  // a new one
+    SceneObject* GetGameObject(std::string_view name);  // a new one
 
     void PreparePersist();  // marks what a match needs
     void Optimize();        // drops what isn't marked
 
-    static std::string GetNameKey(std::string_view strPath);  // "Effect/Fx_HitStar.txt" and "FX_HITSTAR" are one
+    static std::string GetNameKey(std::string_view path);  // "Effect/Fx_HitStar.txt" and "FX_HITSTAR" are one
 
 private:
-    template<class T> T As(std::string_view strName) {
-        KXResource pResource = GetResources(strName);
-        T* pObject = std::get_if<T>(&pResource);
-        return pObject ? *pObject : T{};
+    template<class T> T As(std::string_view name) {
+        KXResource resource = GetResources(name);
+        T* object = std::get_if<T>(&resource);
+        return object ? *object : T{};
     }
-    Routine<> LoadAsyncToNative(std::string strPath, std::string strKey, Operation pOperation, KXLoadDoneCall pDone);
+    Routine<> LoadAsyncToNative(std::string path, std::string key, Operation operation, KXLoadDoneCall done);
     OrderedMap<std::string, ResourceObject> m_dicResources;
 
 public:
     // Not called by the game itself.
-    const Clip* GetAniamiton(std::string_view strName) { return As<const Clip*>(strName); }
-    void UnloadResource(std::string_view strPath);
+    const Clip* GetAniamiton(std::string_view name) { return As<const Clip*>(name); }
+    void UnloadResource(std::string_view path);
 };

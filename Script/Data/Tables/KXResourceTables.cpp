@@ -6,21 +6,19 @@
 void KXResourceTable::Read(KXTableFile& file) {
     OrderedMap<std::string, std::string> paths;
     for (size_t i = 0; i < file.SheetCount(); ++i) {
-        const std::string strFolder = Replace(file.SheetName(i), "_", "/") + "/";
+        const std::string folder = Replace(file.SheetName(i), "_", "/") + "/";
         for (const ResourceTableData& row : file.Sheet<ResourceTableData>(i))
-            if (!paths.Add(KXResourceData::GetNameKey(row.Path), strFolder + row.Path))
+            if (!paths.Add(KXResourceData::GetNameKey(row.Path), folder + row.Path))
                 throw std::runtime_error("The resource " + row.Path + " stands twice");
     }
     m_Data = std::move(paths);
 }
-const std::string& KXResourceTable::GetResoucesPath(std::string_view strName) {
+const std::string& KXResourceTable::GetResoucesPath(std::string_view name) {
     static const std::string strNone;
-    const std::string* pPath = m_Data->Find(Lower(strName));
-    return pPath ? *pPath : strNone;
+    const std::string* path = m_Data->Find(Lower(name));
+    return path ? *path : strNone;
 }
-bool KXResourceTable::IsContain(std::string_view strPath) const {
-    return m_Data->Has(KXResourceData::GetNameKey(strPath));
-}
+bool KXResourceTable::IsContain(std::string_view path) const { return m_Data->Has(KXResourceData::GetNameKey(path)); }
 
 void KXPreLoadResourceTable::Read(KXTableFile& file) {
     std::vector<std::string> names;

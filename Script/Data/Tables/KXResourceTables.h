@@ -6,8 +6,8 @@ class KXResourceTable : public KXFileTable<KXResourceTable> {
 public:
     KXResourceTable() : KXFileTable("Fix/ClientResources") {}
     void Read(KXTableFile& file);
-    const std::string& GetResoucesPath(std::string_view strName);  // of a bare file name; empty when unknown
-    bool IsContain(std::string_view strPath) const;
+    const std::string& GetResoucesPath(std::string_view name);  // of a bare file name; empty when unknown
+    bool IsContain(std::string_view path) const;
     RowMap<std::string, std::string> m_Data;  // by file name in lower case
 };
 

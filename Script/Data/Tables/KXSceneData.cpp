@@ -6,37 +6,37 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "engine/scene/Scenes.h"
 
-KXLoadList KXSceneData::GetLoadList(eSceneType eScene) {
-    if (eScene != eSceneType::InGame && eScene != eSceneType::Tutorial) return {};
-    const std::string strStadium = NameOf(Single::GameInfo()->m_eStadium);
-    return {{strStadium, GetLoadData(strStadium)}};
+KXLoadList KXSceneData::GetLoadList(eSceneType scene) {
+    if (scene != eSceneType::InGame && scene != eSceneType::Tutorial) return {};
+    const std::string stadium = NameOf(Single::GameInfo()->m_eStadium);
+    return {{stadium, GetLoadData(stadium)}};
 }
 
-std::shared_ptr<KXLoadData> KXSceneData::GetLoadData(std::string_view strScene) {
-    auto pData = std::make_shared<KXLoadData>();
-    pData->m_eDataType = eDataType::Scene;
-    pData->m_strName = strScene;
-    pData->m_pTriggerLoadCall = [] {
+std::shared_ptr<KXLoadData> KXSceneData::GetLoadData(std::string_view scene) {
+    auto load = std::make_shared<KXLoadData>();
+    load->m_eDataType = eDataType::Scene;
+    load->m_strName = scene;
+    load->m_pTriggerLoadCall = [] {
         return Single::Data()->IsLoadComplate(eDataType::LocalTable) &&
                Single::Data()->IsLoadComplate(eDataType::ServerTable);
     };
-    pData->m_pLoadFunc = [this](KXLoadData& data, const KXLoadStartCall& pStart, const KXLoadDoneCall& pDone) {
-        Load(data, pStart, pDone);
+    load->m_pLoadFunc = [this](KXLoadData& data, const KXLoadStartCall& start, const KXLoadDoneCall& done) {
+        Load(data, start, done);
     };
-    return pData;
+    return load;
 }
 
-void KXSceneData::Load(KXLoadData& pData, const KXLoadStartCall& pStart, const KXLoadDoneCall& pDone) {
-    const std::string strScene =
-        pData.m_strName == strOutGameStadiumLoadKey ? NameOf(Single::GameInfo()->m_eStadium) : pData.m_strName;
-    LogWarning("AddScene " + strScene);
-    Operation pOperation = TheScenes().Add(strScene);
-    pStart(pData.m_strName, KXLoadStartInfo{pOperation});
-    Run(AddScene(pData.m_strName, pOperation, pDone));
+void KXSceneData::Load(KXLoadData& data, const KXLoadStartCall& start, const KXLoadDoneCall& done) {
+    const std::string scene =
+        data.m_strName == strOutGameStadiumLoadKey ? NameOf(Single::GameInfo()->m_eStadium) : data.m_strName;
+    LogWarning("AddScene " + scene);
+    Operation operation = TheScenes().Add(scene);
+    start(data.m_strName, KXLoadStartInfo{operation});
+    Run(AddScene(data.m_strName, operation, done));
 }
 
-Routine<> KXSceneData::AddScene(std::string strName, Operation pOperation, KXLoadDoneCall pDone) {
-    const bool bAdded = co_await pOperation;
-    if (bAdded) Single::GameData()->Stadium()->SetStadium(Single::GameInfo()->m_eStadium);
-    pDone(strName, KXLoadEndInfo{bAdded});
+Routine<> KXSceneData::AddScene(std::string name, Operation operation, KXLoadDoneCall done) {
+    const bool added = co_await operation;
+    if (added) Single::GameData()->Stadium()->SetStadium(Single::GameInfo()->m_eStadium);
+    done(name, KXLoadEndInfo{added});
 }

@@ -7,10 +7,10 @@ public:
     static constexpr std::string_view strOutGameStadiumLoadKey =
         "OutGameStadiumLoad";  // the current stadium, by any other name
 
-    KXLoadList GetLoadList(eSceneType eScene) override;
-    std::shared_ptr<KXLoadData> GetLoadData(std::string_view strScene);  // starts when all tables are done
-    void Load(KXLoadData& pData, const KXLoadStartCall& pStart, const KXLoadDoneCall& pDone) override;
+    KXLoadList GetLoadList(eSceneType scene) override;
+    std::shared_ptr<KXLoadData> GetLoadData(std::string_view scene);  // starts when all tables are done
+    void Load(KXLoadData& data, const KXLoadStartCall& start, const KXLoadDoneCall& done) override;
 
 private:
-    Routine<> AddScene(std::string strName, Operation pOperation, KXLoadDoneCall pDone);
+    Routine<> AddScene(std::string name, Operation operation, KXLoadDoneCall done);
 };

@@ -64,67 +64,67 @@ void KXTableData::OnInitialize() {
     for (const TableClass& table : TableClasses()) m_dicTables.push_back(table.make());
 }
 void KXTableData::OnFinalize() {
-    for (auto& pTable : m_dicTables) pTable.reset();  // one by one: a table that ends may ask for another
+    for (auto& table : m_dicTables) table.reset();  // one by one: a table that ends may ask for another
 }
 
 size_t KXTableData::PlaceOf(std::type_index table) {
     return static_cast<size_t>(std::ranges::find(TableClasses(), table, &TableClass::type) - TableClasses().begin());
 }
 
-KXBaseTable* KXTableData::GetTable(std::string_view strFileName) const {
-    for (const auto& pTable : m_dicTables)
-        if (pTable && pTable->m_strFileName == strFileName) return pTable.get();
+KXBaseTable* KXTableData::GetTable(std::string_view fileName) const {
+    for (const auto& table : m_dicTables)
+        if (table && table->m_strFileName == fileName) return table.get();
     return nullptr;
 }
 
 KXLoadList KXTableData::GetLoadList(eSceneType) {
     KXLoadList list;
-    for (const auto& pTable : m_dicTables) {
-        if (!pTable || pTable->IsLoadTable() || pTable->m_strFileName.empty()) continue;
-        auto pData = std::make_shared<KXLoadData>();
-        pData->m_eDataType = eDataType::LocalTable;
-        pData->m_strName = pTable->m_strFileName;
-        pData->m_pLoadFunc = [this](KXLoadData& data, const KXLoadStartCall& pStart, const KXLoadDoneCall& pDone) {
-            Load(data, pStart, pDone);
+    for (const auto& table : m_dicTables) {
+        if (!table || table->IsLoadTable() || table->m_strFileName.empty()) continue;
+        auto load = std::make_shared<KXLoadData>();
+        load->m_eDataType = eDataType::LocalTable;
+        load->m_strName = table->m_strFileName;
+        load->m_pLoadFunc = [this](KXLoadData& data, const KXLoadStartCall& start, const KXLoadDoneCall& done) {
+            Load(data, start, done);
         };
-        list.Add(pData->m_strName, pData);
+        list.Add(load->m_strName, load);
     }
     return list;
 }
 
-void KXTableData::Load(KXLoadData& pData, const KXLoadStartCall&, const KXLoadDoneCall& pDone) {
-    KXBaseTable* pTable = GetTable(pData.m_strName);
-    if (!pTable) {
-        KXUtil::LogError("[TableData] 등록된 테이블이 아닙니다.!!({0})", pData.m_strName);
-        return pDone(pData.m_strName, KXLoadEndInfo{false});
+void KXTableData::Load(KXLoadData& data, const KXLoadStartCall&, const KXLoadDoneCall& done) {
+    KXBaseTable* table = GetTable(data.m_strName);
+    if (!table) {
+        KXUtil::LogError("[TableData] 등록된 테이블이 아닙니다.!!({0})", data.m_strName);
+        return done(data.m_strName, KXLoadEndInfo{false});
     }
     // What isn't read ahead waits for the first match.
-    if (pTable->IsLoadTable() || (pData.m_IsBackground && !pTable->GetPreparation()))
-        return pDone(pData.m_strName, KXLoadEndInfo{true});
-    std::optional<bool> bLoaded = pTable->LoadBytes(pTable->m_strFileName);
-    if (!bLoaded) bLoaded = pTable->LoadJson(pTable->m_strFileName);
-    if (!bLoaded) bLoaded = pTable->LoadKFS();
-    pDone(pData.m_strName, KXLoadEndInfo{bLoaded.value_or(false)});
+    if (table->IsLoadTable() || (data.m_IsBackground && !table->GetPreparation()))
+        return done(data.m_strName, KXLoadEndInfo{true});
+    std::optional<bool> loaded = table->LoadBytes(table->m_strFileName);
+    if (!loaded) loaded = table->LoadJson(table->m_strFileName);
+    if (!loaded) loaded = table->LoadKFS();
+    done(data.m_strName, KXLoadEndInfo{loaded.value_or(false)});
 }
 
 bool KXTableData::LoadTables() {
-    bool bAll = true;
-    for (const auto& [strName, pData] : GetLoadList(eSceneType::None)) {
+    bool allLoaded = true;
+    for (const auto& [name, data] : GetLoadList(eSceneType::None)) {
         try {
-            Load(*pData, {}, {nullptr, "LoadTables", [&](const std::string&, const KXLoadEndInfo& info) {
-                                  bAll = bAll && info.m_bIsSuccess;
-                              }});
+            Load(*data, {}, {nullptr, "LoadTables", [&](const std::string&, const KXLoadEndInfo& info) {
+                                 allLoaded = allLoaded && info.m_bIsSuccess;
+                             }});
         } catch (const std::exception& e) {
             LogError(e.what());
-            bAll = false;
+            allLoaded = false;
         }
     }
-    return bAll;
+    return allLoaded;
 }
 
 std::vector<KXBaseTable::Preparation> KXTableData::GetPreparations() const {
     std::vector<KXBaseTable::Preparation> list;
-    for (const auto& pTable : m_dicTables)
-        if (auto pPreparation = pTable ? pTable->GetPreparation() : nullptr) list.push_back(pPreparation);
+    for (const auto& table : m_dicTables)
+        if (auto preparation = table ? table->GetPreparation() : nullptr) list.push_back(preparation);
     return list;
 }

@@ -15,13 +15,13 @@ public:
         static const size_t iPlace = PlaceOf(typeid(T));
         return iPlace < m_dicTables.size() ? static_cast<T*>(m_dicTables[iPlace].get()) : nullptr;
     }
-    KXBaseTable* GetTable(std::string_view strFileName) const;
+    KXBaseTable* GetTable(std::string_view fileName) const;
     const auto& Tables() const { return m_dicTables; }
 
     void OnInitialize() override;
     void OnFinalize() override;
-    KXLoadList GetLoadList(eSceneType eScene) override;
-    void Load(KXLoadData& pData, const KXLoadStartCall& pStart, const KXLoadDoneCall& pDone) override;
+    KXLoadList GetLoadList(eSceneType scene) override;
+    void Load(KXLoadData& data, const KXLoadStartCall& start, const KXLoadDoneCall& done) override;
     std::vector<KXBaseTable::Preparation> GetPreparations() const;  // of the tables that are read ahead
 
 private:

@@ -14,20 +14,20 @@ void LeagueInfoTable::Read(KXTableFile& file) {
 
 const std::vector<StaticData::sd_LeagueInfo>& LeagueInfoTable::Get_LeagueInfoList() { return *m_Data; }
 
-const StaticData::sd_LeagueInfo* LeagueInfoTable::Get_League(int _cutline) {
+const StaticData::sd_LeagueInfo* LeagueInfoTable::Get_League(int cutLine) {
     const auto& list = Get_LeagueInfoList();
     for (size_t i = 0; i + 1 < list.size(); ++i)
-        if (list[i].CutLine <= _cutline && _cutline < list[i + 1].CutLine) return &list[i];
+        if (list[i].CutLine <= cutLine && cutLine < list[i + 1].CutLine) return &list[i];
     return list.empty() ? nullptr : &list.back();
 }
 
-int LeagueInfoTable::Get_LeagueTier(int _cutline) {
-    const auto* pLeague = Get_League(_cutline);
-    return pLeague ? pLeague->LeagueIDN : 0;
+int LeagueInfoTable::Get_LeagueTier(int cutLine) {
+    const auto* league = Get_League(cutLine);
+    return league ? league->LeagueIDN : 0;
 }
 
-const StaticData::sd_LeagueInfo* LeagueInfoTable::Get_LeagueByIDN(int _leagueIDN) const {
-    return FindRow(m_Data, &StaticData::sd_LeagueInfo::LeagueIDN, _leagueIDN);
+const StaticData::sd_LeagueInfo* LeagueInfoTable::Get_LeagueByIDN(int leagueIDN) const {
+    return FindRow(m_Data, &StaticData::sd_LeagueInfo::LeagueIDN, leagueIDN);
 }
 
 // ---- the ranked league
@@ -73,13 +73,13 @@ const StaticData::sd_VexorLeagueSeason* VexorLeagueTable::GetSeason(DateTime now
 }
 
 const StaticData::sd_VexorLeagueSeason*
-VexorLeagueTable::GetSeasonByNext_State_Change_at(DateTime next_state_change_at) const {
+VexorLeagueTable::GetSeasonByNext_State_Change_at(DateTime nextStateChangeAt) const {
     for (const auto& season : m_Seasons) {
         const DateTime start = season.VexorLeagueSeasonStartTime, calculate = season.VexorLeagueCalculateTime,
                        end = season.VexorLeagueSeasonEndTime;
-        if (next_state_change_at != start && next_state_change_at != calculate && next_state_change_at != end) continue;
+        if (nextStateChangeAt != start && nextStateChangeAt != calculate && nextStateChangeAt != end) continue;
         KXUtil::Log("SUCESS IDN: {0} next_state_change_at {1} S {2} C {3} E {4}", season.VexorLeagueSeasonIDN,
-                    next_state_change_at, start, calculate, end);
+                    nextStateChangeAt, start, calculate, end);
         return &season;
     }
     return nullptr;
@@ -93,9 +93,9 @@ const StaticData::sd_VexorLeagueMatching* VexorLeagueTable::GetMatching(int rank
 }
 
 const StaticData::sd_VexorLeagueSlotInfo* VexorLeagueTable::NextOpenSlot(std::span<const int> openSlot,
-                                                                         eVexorLeagueBenchSlotType _slotType) const {
+                                                                         eVexorLeagueBenchSlotType slotType) const {
     for (const auto& slot : m_Slots)
-        if (slot.SlotType == _slotType && std::find(openSlot.begin(), openSlot.end(), slot.SlotIDN) == openSlot.end())
+        if (slot.SlotType == slotType && std::find(openSlot.begin(), openSlot.end(), slot.SlotIDN) == openSlot.end())
             return &slot;
     return nullptr;
 }
@@ -120,44 +120,42 @@ const WorldClassTable::RewardInfo* WorldClassTable::Get_RankRewardInfoByRank(int
 }
 
 std::vector<const WorldClassTable::RewardInfo*>
-WorldClassTable::Get_RankRewardInfoByReward(pe_ItemType _itemType, std::string_view _itemIdn) const {
+WorldClassTable::Get_RankRewardInfoByReward(pe_ItemType itemType, std::string_view itemIdn) const {
     std::vector<const RewardInfo*> list;
     for (const RewardInfo& info : mListRankRewardInfo)
-        if (std::any_of(info.ProvideItems.begin(), info.ProvideItems.end(), [&](const auto& pItem) {
-                return pItem->itemType == _itemType &&
-                       std::find(pItem->itemIDNs.begin(), pItem->itemIDNs.end(), _itemIdn) != pItem->itemIDNs.end();
+        if (std::any_of(info.ProvideItems.begin(), info.ProvideItems.end(), [&](const auto& item) {
+                return item->itemType == itemType &&
+                       std::find(item->itemIDNs.begin(), item->itemIDNs.end(), itemIdn) != item->itemIDNs.end();
             }))
             list.push_back(&info);
     return list;
 }
 
-std::string WorldClassTable::Get_StadiumName(int _id) const {
-    const auto* pStadium = FindRow(mListStadiumInfo, &StaticData::sd_WorldClassStadiumInfo::StadiumIDN, _id);
-    const std::string strName = pStadium ? pStadium->StadiumName : "";
-    return KFSLocalization::Get(strName == "Golden Stadium"   ? eString::Lobby_World_Reward_Stadium_1
-                                : strName == "Silver Stadium" ? eString::Lobby_World_Reward_Stadium_2
-                                : strName == "Bronze Stadium" ? eString::Lobby_World_Reward_Stadium_3
-                                                              : eString::Lobby_World_Reward_Stadium_4);
+std::string WorldClassTable::Get_StadiumName(int id) const {
+    const auto* stadium = FindRow(mListStadiumInfo, &StaticData::sd_WorldClassStadiumInfo::StadiumIDN, id);
+    const std::string name = stadium ? stadium->StadiumName : "";
+    return KFSLocalization::Get(name == "Golden Stadium"   ? eString::Lobby_World_Reward_Stadium_1
+                                : name == "Silver Stadium" ? eString::Lobby_World_Reward_Stadium_2
+                                : name == "Bronze Stadium" ? eString::Lobby_World_Reward_Stadium_3
+                                                           : eString::Lobby_World_Reward_Stadium_4);
 }
 
-eStadium WorldClassTable::Get_Stadium(int _id) {
-    return _id >= 40001 && _id <= 40004 ? static_cast<eStadium>(40025 - _id) : eStadium::ST_011;
+eStadium WorldClassTable::Get_Stadium(int id) {
+    return id >= 40001 && id <= 40004 ? static_cast<eStadium>(40025 - id) : eStadium::ST_011;
 }
 
-std::string WorldClassTable::Get_StadiumIcon(int _id) const {
-    const auto* pStadium = FindRow(mListStadiumInfo, &StaticData::sd_WorldClassStadiumInfo::StadiumIDN, _id);
-    return pStadium ? pStadium->Icon : "";
+std::string WorldClassTable::Get_StadiumIcon(int id) const {
+    const auto* stadium = FindRow(mListStadiumInfo, &StaticData::sd_WorldClassStadiumInfo::StadiumIDN, id);
+    return stadium ? stadium->Icon : "";
 }
 
-std::string WorldClassTable::Get_RewardName(const RewardInfo& _rewardInfo, int index, bool isRankText) const {
-    if (index < 0 || static_cast<size_t>(index) >= _rewardInfo.ProvideItems.size()) return {};
-    const PacketData::ProvideItem& item = *_rewardInfo.ProvideItems[static_cast<size_t>(index)];
-    const std::string strRank = isRankText ? ToString_RankInfo(_rewardInfo) + " " : " ";
+std::string WorldClassTable::Get_RewardName(const RewardInfo& rewardInfo, int index, bool isRankText) const {
+    if (index < 0 || static_cast<size_t>(index) >= rewardInfo.ProvideItems.size()) return {};
+    const PacketData::ProvideItem& item = *rewardInfo.ProvideItems[static_cast<size_t>(index)];
+    const std::string rank = isRankText ? ToString_RankInfo(rewardInfo) + " " : " ";
     switch (item.itemType) {
-    case pe_ItemType::Frame:
-        return std::string(Trim(strRank + KFSLocalization::Get(eString::Lobby_World_Reward_Frame)));
-    case pe_ItemType::Badge:
-        return std::string(Trim(strRank + KFSLocalization::Get(eString::Lobby_World_Reward_Badge)));
+    case pe_ItemType::Frame: return std::string(Trim(rank + KFSLocalization::Get(eString::Lobby_World_Reward_Frame)));
+    case pe_ItemType::Badge: return std::string(Trim(rank + KFSLocalization::Get(eString::Lobby_World_Reward_Badge)));
     case pe_ItemType::Stadium:
         return std::string(Trim(
             Get_StadiumName(item.itemIDNs.empty() ? 0 : static_cast<int>(ReadInt(item.itemIDNs.front()).value_or(0)))));
@@ -165,15 +163,15 @@ std::string WorldClassTable::Get_RewardName(const RewardInfo& _rewardInfo, int i
     }
 }
 
-std::string WorldClassTable::ToString_RankInfo(const RewardInfo& _rewardInfo) {
-    return ToString_RankInfo(std::vector<const RewardInfo*>{&_rewardInfo});
+std::string WorldClassTable::ToString_RankInfo(const RewardInfo& rewardInfo) {
+    return ToString_RankInfo(std::vector<const RewardInfo*>{&rewardInfo});
 }
 
-std::string WorldClassTable::ToString_RankInfo(const std::vector<const RewardInfo*>& list_rewardInfo) {
-    int iFirst = list_rewardInfo.empty() ? 0 : list_rewardInfo.front()->RankRangeMin, iLast = 0;
-    for (const RewardInfo* pInfo : list_rewardInfo) {
-        iFirst = std::min(iFirst, pInfo->RankRangeMin);
-        iLast = std::max(iLast, pInfo->RankRangeMax);
+std::string WorldClassTable::ToString_RankInfo(const std::vector<const RewardInfo*>& rewards) {
+    int first = rewards.empty() ? 0 : rewards.front()->RankRangeMin, last = 0;
+    for (const RewardInfo* info : rewards) {
+        first = std::min(first, info->RankRangeMin);
+        last = std::max(last, info->RankRangeMax);
     }
-    return iFirst == iLast ? Format("#{0}", iFirst) : Format("#{0}~{1}", iFirst, iLast);
+    return first == last ? Format("#{0}", first) : Format("#{0}~{1}", first, last);
 }

@@ -6,10 +6,10 @@ namespace {
 using Step = PacketData::pd_SeasonPassNewRewardInfo;
 
 // "[[1,101],[8,102]]". What is no list of lists reads as empty, with a line.
-std::vector<std::vector<int>> NumberLists(const std::string& strText) {
+std::vector<std::vector<int>> NumberLists(const std::string& text) {
     std::vector<std::vector<int>> lists;
-    if (strText.empty()) return lists;
-    if (auto document = ReadJson(strText))
+    if (text.empty()) return lists;
+    if (auto document = ReadJson(text))
         for (const JsonValue& item : document->Items()) {
             std::vector<int>& list = lists.emplace_back();
             for (const JsonValue& number : item.Items()) list.push_back(static_cast<int>(number.Int()));
@@ -19,9 +19,9 @@ std::vector<std::vector<int>> NumberLists(const std::string& strText) {
 }  // namespace
 
 void NewSeasonPassTable::Read(KXTableFile& file) {
-    auto Steps = [&](std::string_view strSheet) {
+    auto Steps = [&](std::string_view sheet) {
         std::vector<std::shared_ptr<const Step>> steps;
-        for (Step& step : file.Sheet<Step>(strSheet)) {
+        for (Step& step : file.Sheet<Step>(sheet)) {
             step.SetProvideItemList();
             steps.push_back(std::make_shared<const Step>(std::move(step)));
         }
@@ -41,20 +41,20 @@ const NewSeasonPassTable::Season* NewSeasonPassTable::GetNextSeasonPassInfo(int 
 }
 
 const NewSeasonPassTable::Season* NewSeasonPassTable::Get_PrevSeason(int curSeason) const {
-    const Season* pSeason = GetSeasonPassInfo(curSeason);
-    return pSeason && pSeason != &list_Seasons->front() ? pSeason - 1 : nullptr;
+    const Season* season = GetSeasonPassInfo(curSeason);
+    return season && season != &list_Seasons->front() ? season - 1 : nullptr;
 }
 
 NewSeasonPassTable::Steps NewSeasonPassTable::Get_NewSeasonPassList(int seasonIDN) const {
-    const Season* pSeason = GetSeasonPassInfo(seasonIDN);
-    if (!pSeason) return {};
+    const Season* season = GetSeasonPassInfo(seasonIDN);
+    if (!season) return {};
     Steps steps = *list_DefaultReward;
-    for (const std::vector<int>& pair : NumberLists(pSeason->ChangeReward)) {
+    for (const std::vector<int>& pair : NumberLists(season->ChangeReward)) {
         if (pair.size() != 2) {
             KXUtil::LogError("Invalid reward pair format in ChangeReward: " + JsonValue(pair).Json());
             continue;
         }
-        auto Is = [](int iIDN) { return [iIDN](const auto& pStep) { return pStep->IDN == iIDN; }; };
+        auto Is = [](int idn) { return [idn](const auto& step) { return step->IDN == idn; }; };
         auto usual = std::find_if(steps.begin(), steps.end(), Is(pair[0]));
         auto own = std::find_if(list_SeasonReward.begin(), list_SeasonReward.end(), Is(pair[1]));
         if (usual != steps.end() && own != list_SeasonReward.end()) {
@@ -63,7 +63,7 @@ NewSeasonPassTable::Steps NewSeasonPassTable::Get_NewSeasonPassList(int seasonID
             KXUtil::LogError("Get_NewSeasonPassList find ERROR {0} {1}", pair[0], pair[1]);
         }
     }
-    AddBonusSteps(*pSeason, steps);
+    AddBonusSteps(*season, steps);
     std::stable_sort(steps.begin(), steps.end(),
                      [](const auto& a, const auto& b) { return a->Sequence < b->Sequence; });
     return steps;
@@ -76,24 +76,24 @@ void NewSeasonPassTable::AddBonusSteps(const Season& season, Steps& steps) const
         return pair.size() < 2 ? nullptr
                                : FindRow(list_BonusReward, &PacketData::pd_SeasonPassBonusRewardInfo::IDN, pair[1]);
     };
-    const auto* pFirst = Bonus(pairs.front());
-    const int iBaseScore = pFirst ? pFirst->MinScorePoint : 0;
-    int iSequence = steps.empty() ? 0 : steps.back()->Sequence, iBonusSteps = 0;
-    for (int iRound = 0; iRound < season.BonusRewardRoopCount; ++iRound)
+    const auto* first = Bonus(pairs.front());
+    const int baseScore = first ? first->MinScorePoint : 0;
+    int sequence = steps.empty() ? 0 : steps.back()->Sequence, bonusSteps = 0;
+    for (int round = 0; round < season.BonusRewardRoopCount; ++round)
         for (const std::vector<int>& pair : pairs) {
             if (pair.empty() || pair[0] < 1) KXUtil::LogError("SeasonPass BonusRewardCount Zero.");
-            const auto* pBonus = Bonus(pair);
-            for (int i = 0; pBonus && i < pair[0]; ++i) {
-                auto pStep = std::make_shared<Step>();
-                pStep->IDN = pBonus->IDN;
-                pStep->Sequence = ++iSequence;
-                pStep->IsNeedGoldenPass = pStep->IsBonusReward = true;
-                pStep->SeasonLP = iBaseScore + iBonusSteps++ * pBonus->NeedScorePoint;
-                pStep->ProvideItem_Type = pBonus->ProvideItem_Type;
-                pStep->ProvideItem_IDN = pBonus->ProvideItem_IDN;
-                pStep->ProvideItem_Count = pBonus->ProvideItem_Count;
-                pStep->SetProvideItemList();
-                steps.push_back(std::move(pStep));
+            const auto* bonus = Bonus(pair);
+            for (int i = 0; bonus && i < pair[0]; ++i) {
+                auto step = std::make_shared<Step>();
+                step->IDN = bonus->IDN;
+                step->Sequence = ++sequence;
+                step->IsNeedGoldenPass = step->IsBonusReward = true;
+                step->SeasonLP = baseScore + bonusSteps++ * bonus->NeedScorePoint;
+                step->ProvideItem_Type = bonus->ProvideItem_Type;
+                step->ProvideItem_IDN = bonus->ProvideItem_IDN;
+                step->ProvideItem_Count = bonus->ProvideItem_Count;
+                step->SetProvideItemList();
+                steps.push_back(std::move(step));
             }
         }
 }
@@ -101,15 +101,15 @@ void NewSeasonPassTable::AddBonusSteps(const Season& season, Steps& steps) const
 PacketData::eSeasonPassRewardFlag NewSeasonPassTable::GetRewardFlag(int sequence) {
     if (sequence < 1 || sequence > 70) return PacketData::eSeasonPassRewardFlag::None;
     // Of seven steps six share three bits; the seventh is of another kind and has its own row of bits.
-    const int iGroup = (sequence - 1) / 7, iStep = (sequence - 1) % 7;
-    const int iBit = iStep == 6 ? iGroup : iGroup * 3 + iStep / 2;
-    return static_cast<PacketData::eSeasonPassRewardFlag>(1 << iBit);
+    const int group = (sequence - 1) / 7, step = (sequence - 1) % 7;
+    const int bit = step == 6 ? group : group * 3 + step / 2;
+    return static_cast<PacketData::eSeasonPassRewardFlag>(1 << bit);
 }
 
 int NewSeasonPassTable::GetBonusRewardCount(int seasonIDN) const {
-    const Season* pSeason = GetSeasonPassInfo(seasonIDN);
-    if (!pSeason) return 0;
-    int iCount = 0;
-    for (const std::vector<int>& pair : NumberLists(pSeason->ChangeBonusReward)) iCount += pair.empty() ? 0 : pair[0];
-    return iCount * pSeason->BonusRewardRoopCount;
+    const Season* season = GetSeasonPassInfo(seasonIDN);
+    if (!season) return 0;
+    int count = 0;
+    for (const std::vector<int>& pair : NumberLists(season->ChangeBonusReward)) count += pair.empty() ? 0 : pair[0];
+    return count * season->BonusRewardRoopCount;
 }

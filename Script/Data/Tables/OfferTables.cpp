@@ -14,33 +14,33 @@ void CustomPackageTable::Read(KXTableFile& file) {
 }
 
 int CustomPackageTable::GetRewardIndex(int rewardIDN) const {
-    const Reward* pReward = GetReward(rewardIDN);
-    return pReward ? static_cast<int>(pReward - m_ListRewardInfo->data()) : -1;
+    const Reward* reward = GetReward(rewardIDN);
+    return reward ? static_cast<int>(reward - m_ListRewardInfo->data()) : -1;
 }
 
 namespace {
-const CustomPackageTable::Info* FindRunning(const CustomPackageTable& table, eCustomPackageCondition eCondition,
-                                            int iLevel, int iHighTier) {
+const CustomPackageTable::Info* FindRunning(const CustomPackageTable& table, eCustomPackageCondition condition,
+                                            int level, int highTier) {
     const DateTime now = ServerTime();
     for (const auto& info : table.m_ListInfo)
-        if (info.Condition == eCondition && (info.isUnlock() || info.ConditionValue == iLevel) &&
-            info.MinimumLeagueCondition <= iHighTier && info.PackageStartAt <= now && now <= info.PackageEndAt)
+        if (info.Condition == condition && (info.isUnlock() || info.ConditionValue == level) &&
+            info.MinimumLeagueCondition <= highTier && info.PackageStartAt <= now && now <= info.PackageEndAt)
             return &info;
     return nullptr;
 }
 }  // namespace
 
-const CustomPackageTable::Info* CustomPackageTable::FindUnlockPackage(eCardGrade eGrade, int iHighTier) const {
-    if (eGrade != eCardGrade::Legendary) return nullptr;
-    return FindRunning(*this, eCustomPackageCondition::UnlockLegendaryCard, 0, iHighTier);
+const CustomPackageTable::Info* CustomPackageTable::FindUnlockPackage(eCardGrade grade, int highTier) const {
+    if (grade != eCardGrade::Legendary) return nullptr;
+    return FindRunning(*this, eCustomPackageCondition::UnlockLegendaryCard, 0, highTier);
 }
 
-const CustomPackageTable::Info* CustomPackageTable::FindLevelPackage(eCardGrade eGrade, int iOriginLevel,
-                                                                     int iHighTier) const {
+const CustomPackageTable::Info* CustomPackageTable::FindLevelPackage(eCardGrade grade, int originLevel,
+                                                                     int highTier) const {
     using enum eCustomPackageCondition;
-    if (eGrade != eCardGrade::Legendary && eGrade != eCardGrade::Epic) return nullptr;
-    return FindRunning(*this, eGrade == eCardGrade::Epic ? UpgradeLevelEpicCard : UpgradeLevelLegendaryCard,
-                       iOriginLevel, iHighTier);
+    if (grade != eCardGrade::Legendary && grade != eCardGrade::Epic) return nullptr;
+    return FindRunning(*this, grade == eCardGrade::Epic ? UpgradeLevelEpicCard : UpgradeLevelLegendaryCard, originLevel,
+                       highTier);
 }
 
 void PiggyBankTable::Read(KXTableFile& file) {
@@ -49,8 +49,8 @@ void PiggyBankTable::Read(KXTableFile& file) {
 }
 
 std::string PiggyBankTable::Get_InAppID(int idn) const {
-    const auto* pProduct = Get(idn);
-    return pProduct ? pProduct->AosInappID : "";
+    const auto* product = Get(idn);
+    return product ? product->AosInappID : "";
 }
 
 void PromotionTable::Read(KXTableFile& file) {
@@ -84,15 +84,15 @@ void BundlePackageTable::Read(KXTableFile& file) {
     bundlePackageProducts = RowsByKey(std::move(products), &sd_BundlePackageProduct::BundleIDN);
 }
 
-const sd_BundlePackageProduct* BundlePackageTable::GetProductByIAP(int iPackageIDN) const {
-    for (const auto& [iIDN, product] : bundlePackageProducts)
-        if (product.IAP_IDN == iPackageIDN) return &product;
+const sd_BundlePackageProduct* BundlePackageTable::GetProductByIAP(int packageIDN) const {
+    for (const auto& [idn, product] : bundlePackageProducts)
+        if (product.IAP_IDN == packageIDN) return &product;
     return nullptr;
 }
 
-bool BundlePackageTable::IsAllPackage(int iPackageIDN) const {
+bool BundlePackageTable::IsAllPackage(int packageIDN) const {
     return std::any_of(bundlePackages.begin(), bundlePackages.end(),
-                       [&](const auto& entry) { return entry.second.BuyAll == iPackageIDN; });
+                       [&](const auto& entry) { return entry.second.BuyAll == packageIDN; });
 }
 
 void LinkedPromotionTable::Read(KXTableFile& file) {
@@ -110,7 +110,7 @@ void LinkedPromotionTable::Read(KXTableFile& file) {
 const sd_LinkedPromotionReward*
 LinkedPromotionTable::Get_RewardByIAP(const StaticData::sd_ExternalPackage* pakcage) const {
     if (!pakcage || pakcage->PackageType != eShopPackageCondition::LinkedPromotion) return nullptr;
-    for (const auto& [iIDN, reward] : m_RewardInfos)
+    for (const auto& [idn, reward] : m_RewardInfos)
         if (reward.IAP_IDN == pakcage->PackageIDN) return &reward;
     return nullptr;
 }

@@ -20,14 +20,14 @@ public:
 
     // Whether an offer runs for a card that was just obtained, or that has reached its level (without boosts). The tier
     // is the highest league that the player has been in.
-    bool IsActviePackage_Unlock(eCardGrade eGrade, bool isNew, int iHighTier) const {
-        return isNew && FindUnlockPackage(eGrade, iHighTier);
+    bool IsActviePackage_Unlock(eCardGrade grade, bool isNew, int highTier) const {
+        return isNew && FindUnlockPackage(grade, highTier);
     }
-    bool IsActviePackage_Levelup(eCardGrade eGrade, int iOriginLevel, int iHighTier) const {
-        return FindLevelPackage(eGrade, iOriginLevel, iHighTier);
+    bool IsActviePackage_Levelup(eCardGrade grade, int originLevel, int highTier) const {
+        return FindLevelPackage(grade, originLevel, highTier);
     }
-    const Info* FindUnlockPackage(eCardGrade eGrade, int iHighTier) const;  // that offer's row, or none
-    const Info* FindLevelPackage(eCardGrade eGrade, int iOriginLevel, int iHighTier) const;
+    const Info* FindUnlockPackage(eCardGrade grade, int highTier) const;  // that offer's row, or none
+    const Info* FindLevelPackage(eCardGrade grade, int originLevel, int highTier) const;
 
     RowList<Info> m_ListInfo;
     RowList<Reward> m_ListRewardInfo;
@@ -81,9 +81,9 @@ class PurchaseErrorTable : public KXFileTable<PurchaseErrorTable> {
 public:
     PurchaseErrorTable() : KXFileTable("Purchase_Error") {}
     void Read(KXTableFile& file);
-    const StaticData::sd_PurchaseError* Get(ePurchaseError _errCode) const { return Get(NameOf(_errCode)); }
-    const StaticData::sd_PurchaseError* Get(std::string_view _errCode) const {
-        return FindRow(mList, &StaticData::sd_PurchaseError::Err_Code, _errCode);
+    const StaticData::sd_PurchaseError* Get(ePurchaseError errorCode) const { return Get(NameOf(errorCode)); }
+    const StaticData::sd_PurchaseError* Get(std::string_view errorCode) const {
+        return FindRow(mList, &StaticData::sd_PurchaseError::Err_Code, errorCode);
     }
     RowList<StaticData::sd_PurchaseError> mList;
 };
@@ -93,16 +93,14 @@ class BundlePackageTable : public KXFileTable<BundlePackageTable> {
 public:
     BundlePackageTable() : KXFileTable("BundlePackage") {}
     void Read(KXTableFile& file);
-    const sd_BundlePackage* GetBundlePackage(int iPromotionIDN) const { return bundlePackages->Find(iPromotionIDN); }
-    const sd_BundlePackageProduct* GetProduct(int iProductIDN) const {
-        return bundlePackageProducts->Find(iProductIDN);
-    }
-    const sd_BundlePackageProduct* GetProductByIAP(int iPackageIDN) const;
+    const sd_BundlePackage* GetBundlePackage(int promotionIDN) const { return bundlePackages->Find(promotionIDN); }
+    const sd_BundlePackageProduct* GetProduct(int productIDN) const { return bundlePackageProducts->Find(productIDN); }
+    const sd_BundlePackageProduct* GetProductByIAP(int packageIDN) const;
     RowMap<int, sd_BundlePackage> bundlePackages;
     RowMap<int, sd_BundlePackageProduct> bundlePackageProducts;
 
     // Not called by the game itself.
-    bool IsAllPackage(int iPackageIDN) const;  // buys a whole bundle at once
+    bool IsAllPackage(int packageIDN) const;  // buys a whole bundle at once
 };
 
 // Chains of rewards that are taken one after the other.

@@ -17,8 +17,8 @@ void PitchingTable::Read(KXTableFile& file) {
 void PitchingTable::SetVariation(PitchingPointData& point) {
     point.m_Variation.clear();
     std::vector<std::string_view> pieces;
-    const std::string strNumbers = Replace(Replace(point.Variation, "[", ""), "]", "");
-    for (std::string_view piece : Split(strNumbers, ','))
+    const std::string numbers = Replace(Replace(point.Variation, "[", ""), "]", "");
+    for (std::string_view piece : Split(numbers, ','))
         if (!piece.empty()) pieces.push_back(Trim(piece));
     for (size_t i = 0; i + 1 < pieces.size(); i += 2) {
         auto x = ReadFloat(pieces[i]), y = ReadFloat(pieces[i + 1]);
@@ -27,35 +27,35 @@ void PitchingTable::SetVariation(PitchingPointData& point) {
     }
 }
 
-const PitchingTable::Points* PitchingTable::GetPitchingData(ePitchType eType, eDirection eHand) {
-    const int iPitcingType = Single::Hard()->PitcingType;
-    const size_t iPlace = static_cast<size_t>(eType) * 2 + (eHand == eDirection::Left);
-    const bool bKept = static_cast<int>(eType) >= 0 && (eHand == eDirection::Left || eHand == eDirection::Right);
-    if (bKept && iPlace < m_listFound.size() && m_listFound[iPlace].iPitcingType == iPitcingType)
-        return m_listFound[iPlace].pPoints;
+const PitchingTable::Points* PitchingTable::GetPitchingData(ePitchType type, eDirection hand) {
+    const int pitchingType = Single::Hard()->PitcingType;
+    const size_t place = static_cast<size_t>(type) * 2 + (hand == eDirection::Left);
+    const bool kept = static_cast<int>(type) >= 0 && (hand == eDirection::Left || hand == eDirection::Right);
+    if (kept && place < m_listFound.size() && m_listFound[place].iPitcingType == pitchingType)
+        return m_listFound[place].pPoints;
 
-    const Points* pPoints = GetPitchingData(KXHardKXT::GetStrToPitchTypeFileName(eType) + "_" +
-                                            std::string(KXHardKXT::GetStrToDirection(eHand)));
-    if (bKept && pPoints) {
-        if (iPlace >= m_listFound.size()) m_listFound.resize(iPlace + 1);
-        m_listFound[iPlace] = {iPitcingType, pPoints};
+    const Points* points = GetPitchingData(KXHardKXT::GetStrToPitchTypeFileName(type) + "_" +
+                                           std::string(KXHardKXT::GetStrToDirection(hand)));
+    if (kept && points) {
+        if (place >= m_listFound.size()) m_listFound.resize(place + 1);
+        m_listFound[place] = {pitchingType, points};
     }
-    return pPoints;
+    return points;
 }
 
-const PitchingTable::Points* PitchingTable::GetPitchingData(const std::string& strName) const {
-    const Points* pPoints = m_Data->Find(Format("{0}{1}", strName, Single::Hard()->PitcingType));
-    if (!pPoints) pPoints = m_Data->Find(strName);
-    if (!pPoints) LogError("PitchingData is null(Table : " + strName + ")");
-    return pPoints;
+const PitchingTable::Points* PitchingTable::GetPitchingData(const std::string& name) const {
+    const Points* points = m_Data->Find(Format("{0}{1}", name, Single::Hard()->PitcingType));
+    if (!points) points = m_Data->Find(name);
+    if (!points) LogError("PitchingData is null(Table : " + name + ")");
+    return points;
 }
 
-void PitchingTable::ChangePoint(ePitchType eType, eDirection eHand, PitchingPointData point) {
-    const Points* pChanged = GetPitchingData(eType, eHand);
+void PitchingTable::ChangePoint(ePitchType type, eDirection hand, PitchingPointData point) {
+    const Points* changed = GetPitchingData(type, hand);
     OrderedMap<std::string, Points> sheets = *m_Data;
     SetVariation(point);
-    for (const auto& [strName, points] : *m_Data)
-        if (&points == pChanged) sheets[strName].Set(point.PitchingPoint, point);
+    for (const auto& [name, points] : *m_Data)
+        if (&points == changed) sheets[name].Set(point.PitchingPoint, point);
     m_listFound.clear();
     m_Data = std::move(sheets);
 }

@@ -12,11 +12,11 @@ public:
 
     // A sheet whose name ends with the rules hub's pitching type goes before the plain one. None, reported, when there
     // is neither.
-    const Points* GetPitchingData(ePitchType eType, eDirection eHand);
-    const Points* GetPitchingData(const std::string& strName) const;
+    const Points* GetPitchingData(ePitchType type, eDirection hand);
+    const Points* GetPitchingData(const std::string& name) const;
     static void SetVariation(PitchingPointData& point);  // m_Variation from its text
     // A developer's edit of one point. It holds in this game alone, until the table is read again.
-    void ChangePoint(ePitchType eType, eDirection eHand, PitchingPointData point);
+    void ChangePoint(ePitchType type, eDirection hand, PitchingPointData point);
 
     RowMap<std::string, Points> m_Data;
 

@@ -12,12 +12,12 @@ public:
 
     PlayerCardTable() : KXFileTable("PlayerCard") {}
     void Read(KXTableFile& file);
-    const StaticData::sd_PlayerCard* Get_BasePlayerCardData(int iCardID);  // none is reported
+    const StaticData::sd_PlayerCard* Get_BasePlayerCardData(int cardID);  // none is reported
     const Cards& Get_PlayerCardDic_byKFS();
     int Count() const { return static_cast<int>(m_Data->Size()); }
     std::vector<const StaticData::sd_PlayerCard*> Get_EnableCardList() const;
     // The cards that a league has unlocked, for each grade from Common to Legendary.
-    OrderedMap<eCardGrade, std::vector<int>> Get_CardListByLeague(int iLeague, std::span<const int> listExcept) const;
+    OrderedMap<eCardGrade, std::vector<int>> Get_CardListByLeague(int league, std::span<const int> excluded) const;
     TableRows<Cards> m_Data;
 
 private:

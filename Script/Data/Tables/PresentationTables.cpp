@@ -6,20 +6,19 @@
 template<class R> FrameCues<R>::FrameCues(std::vector<R> rows) : m_listRows(std::move(rows)) {
     std::unordered_map<std::string_view, size_t> mapClips;
     for (const R& row : m_listRows) {
-        auto [found, bNew] = mapClips.try_emplace(row.Animation, m_listClips.size());
-        if (bNew) m_listClips.push_back({KeyOf(row.Animation), row.Animation, {}});
-        auto& listFrames = m_listClips[found->second].listFrames;
-        auto frame =
-            std::find_if(listFrames.begin(), listFrames.end(), [&](const auto& f) { return f.first == row.Frame; });
-        if (frame == listFrames.end()) frame = listFrames.insert(frame, {row.Frame, {}});
+        auto [found, isNew] = mapClips.try_emplace(row.Animation, m_listClips.size());
+        if (isNew) m_listClips.push_back({KeyOf(row.Animation), row.Animation, {}});
+        auto& frames = m_listClips[found->second].listFrames;
+        auto frame = std::find_if(frames.begin(), frames.end(), [&](const auto& f) { return f.first == row.Frame; });
+        if (frame == frames.end()) frame = frames.insert(frame, {row.Frame, {}});
         frame->second.push_back(&row);
     }
     if (m_listClips.empty()) return;
     m_listPlaces.assign(std::bit_ceil(m_listClips.size() * 2), -1);
-    for (size_t iClip = 0; iClip < m_listClips.size(); ++iClip) {
-        size_t i = m_listClips[iClip].iKey & (m_listPlaces.size() - 1);
+    for (size_t index = 0; index < m_listClips.size(); ++index) {
+        size_t i = m_listClips[index].iKey & (m_listPlaces.size() - 1);
         while (m_listPlaces[i] >= 0) i = (i + 1) & (m_listPlaces.size() - 1);
-        m_listPlaces[i] = static_cast<int>(iClip);
+        m_listPlaces[i] = static_cast<int>(index);
     }
 }
 
@@ -53,8 +52,8 @@ void CommonEffectTable::Read(KXTableFile& file) {
     std::erase_if(rows, [](CommonEffectData& row) {  // one whose name no effect has can't be asked for
         row._eCommonEffectType = KXUtil::StringToEnum<eCommonEffect>(row.CommonEffectType);
         if (!row.PlayTogetherEffect.empty())
-            for (const std::string& strName : KXUtil::Get_StringtoStringList(row.PlayTogetherEffect))
-                row._listTogetherEffect.push_back(KXUtil::StringToEnum<eCommonEffect>(strName));
+            for (const std::string& name : KXUtil::Get_StringtoStringList(row.PlayTogetherEffect))
+                row._listTogetherEffect.push_back(KXUtil::StringToEnum<eCommonEffect>(name));
         return row._eCommonEffectType == eCommonEffect{};
     });
     m_Data = RowsByKey(std::move(rows), &CommonEffectData::_eCommonEffectType);
@@ -63,18 +62,18 @@ void CommonEffectTable::Read(KXTableFile& file) {
 void SoundTable::Read(KXTableFile& file) {
     Rows rows;
     for (SoundData& row : file.Rows<SoundData>()) {
-        auto eID = ValueOf<eSoundID>(row.SoundID);
-        if (!eID) {
+        auto id = ValueOf<eSoundID>(row.SoundID);
+        if (!id) {
             LogWarning("[Not Defined eSoundID ] " + row.SoundID);
-        } else if (!rows.Add(*eID, std::move(row))) {
-            throw std::runtime_error("The sound " + NameOf(*eID) + " stands twice");
+        } else if (!rows.Add(*id, std::move(row))) {
+            throw std::runtime_error("The sound " + NameOf(*id) + " stands twice");
         }
     }
     m_Data = std::move(rows);
 }
 
-const SoundData* SoundTable::GetSoundData(eSoundID eID) {
-    const SoundData* pData = m_Data->Find(eID);
-    if (!pData) LogOnce(Level::Error, "Not found sound : " + NameOf(eID));
-    return pData;
+const SoundData* SoundTable::GetSoundData(eSoundID id) {
+    const SoundData* data = m_Data->Find(id);
+    if (!data) LogOnce(Level::Error, "Not found sound : " + NameOf(id));
+    return data;
 }

@@ -14,13 +14,13 @@ public:
 
     FrameCues() = default;
     explicit FrameCues(std::vector<R> rows);
-    const Cues* Find(std::string_view strClip, int iFrame) const {
-        if (const Clip* pClip = FindClip(strClip))
-            for (const auto& [iCueFrame, listCues] : pClip->listFrames)
-                if (iCueFrame == iFrame) return &listCues;
+    const Cues* Find(std::string_view clipName, int frame) const {
+        if (const Clip* clip = FindClip(clipName))
+            for (const auto& [cueFrame, cues] : clip->listFrames)
+                if (cueFrame == frame) return &cues;
         return nullptr;
     }
-    bool Has(std::string_view strClip) const { return FindClip(strClip) != nullptr; }  // at any of its frames
+    bool Has(std::string_view clipName) const { return FindClip(clipName) != nullptr; }  // at any of its frames
     bool Empty() const { return m_listClips.empty(); }
 
 private:
@@ -29,27 +29,27 @@ private:
         std::string strName;
         std::vector<std::pair<int, Cues>> listFrames;
     };
-    const Clip* FindClip(std::string_view strClip) const {
+    const Clip* FindClip(std::string_view clipName) const {
         if (m_listPlaces.empty()) return nullptr;
-        const uint64_t iKey = KeyOf(strClip);
-        for (size_t i = iKey & (m_listPlaces.size() - 1);; i = (i + 1) & (m_listPlaces.size() - 1)) {
-            const int iClip = m_listPlaces[i];
-            if (iClip < 0) return nullptr;
-            const Clip& clip = m_listClips[static_cast<size_t>(iClip)];
-            if (clip.iKey == iKey && clip.strName == strClip) return &clip;
+        const uint64_t key = KeyOf(clipName);
+        for (size_t i = key & (m_listPlaces.size() - 1);; i = (i + 1) & (m_listPlaces.size() - 1)) {
+            const int clipIndex = m_listPlaces[i];
+            if (clipIndex < 0) return nullptr;
+            const Clip& clip = m_listClips[static_cast<size_t>(clipIndex)];
+            if (clip.iKey == key && clip.strName == clipName) return &clip;
         }
     }
-    static uint64_t KeyOf(std::string_view strClip) {  // names differ at both ends and in the middle
-        auto Eight = [&](size_t iFrom) {
-            uint64_t iBytes = 0;
-            std::memcpy(&iBytes, strClip.data() + iFrom, std::min<size_t>(8, strClip.size() - iFrom));
-            return iBytes;
+    static uint64_t KeyOf(std::string_view clipName) {  // names differ at both ends and in the middle
+        auto Eight = [&](size_t from) {
+            uint64_t bytes = 0;
+            std::memcpy(&bytes, clipName.data() + from, std::min<size_t>(8, clipName.size() - from));
+            return bytes;
         };
-        const size_t iSize = strClip.size();
-        uint64_t iKey = iSize;
-        for (size_t iFrom : {size_t(0), iSize / 2, iSize < 8 ? 0 : iSize - 8})
-            iKey = (iKey ^ Eight(iFrom)) * 0x9E3779B97F4A7C15u, iKey ^= iKey >> 32;
-        return iKey;
+        const size_t size = clipName.size();
+        uint64_t key = size;
+        for (size_t from : {size_t(0), size / 2, size < 8 ? 0 : size - 8})
+            key = (key ^ Eight(from)) * 0x9E3779B97F4A7C15u, key ^= key >> 32;
+        return key;
     }
     std::vector<R> m_listRows;
     std::vector<Clip> m_listClips;
@@ -60,8 +60,8 @@ class AnimationEffectTable : public KXFileTable<AnimationEffectTable> {
 public:
     AnimationEffectTable() : KXFileTable("AnimationEffect") {}
     void Read(KXTableFile& file);
-    const std::vector<const AnimationEffectData*>* GetAnimationEffect(std::string_view strAnimation, int iFrame) const {
-        return m_Data->Find(strAnimation, iFrame);  // or none
+    const std::vector<const AnimationEffectData*>* GetAnimationEffect(std::string_view animation, int frame) const {
+        return m_Data->Find(animation, frame);  // or none
     }
     TableRows<FrameCues<AnimationEffectData>> m_Data;
 };
@@ -70,8 +70,8 @@ class AnimationSoundTable : public KXFileTable<AnimationSoundTable> {
 public:
     AnimationSoundTable() : KXFileTable("AnimationSound") {}
     void Read(KXTableFile& file);
-    const std::vector<const AnimationSoundData*>* GetAnimationSound(std::string_view strAnimation, int iFrame) const {
-        return m_Data->Find(strAnimation, iFrame);  // or none
+    const std::vector<const AnimationSoundData*>* GetAnimationSound(std::string_view animation, int frame) const {
+        return m_Data->Find(animation, frame);  // or none
     }
     TableRows<FrameCues<AnimationSoundData>> m_Data;
 };
@@ -81,8 +81,8 @@ class AnimationPositionTable : public KXFileTable<AnimationPositionTable> {
 public:
     AnimationPositionTable() : KXFileTable("Fix/ClientAnimationPosition") {}
     void Read(KXTableFile& file);
-    const std::vector<AniPositionData>* GetAniPosData(const std::string& strAnimation) {  // or none
-        return m_Data->Find(strAnimation);
+    const std::vector<AniPositionData>* GetAniPosData(const std::string& animation) {  // or none
+        return m_Data->Find(animation);
     }
     RowMap<std::string, std::vector<AniPositionData>> m_Data;
 };
@@ -91,8 +91,8 @@ class AddEffectTable : public KXFileTable<AddEffectTable> {
 public:
     AddEffectTable() : KXFileTable("ClientAddEffect") {}
     void Read(KXTableFile& file);
-    const AddEffectData* GetData(int iID) const { return m_Data->Find(iID); }
-    bool Contains(int iID) const { return GetData(iID); }
+    const AddEffectData* GetData(int id) const { return m_Data->Find(id); }
+    bool Contains(int id) const { return GetData(id); }
     RowMap<int, AddEffectData> m_Data;
 };
 
@@ -101,8 +101,8 @@ public:
     using Rows = OrderedMap<eCommonEffect, CommonEffectData>;
     CommonEffectTable() : KXFileTable("ClientCommonEffect") {}
     void Read(KXTableFile& file);
-    const CommonEffectData* GetCommonEffectData(eCommonEffect eEffect) {  // or none
-        return m_Data->Find(eEffect);
+    const CommonEffectData* GetCommonEffectData(eCommonEffect effect) {  // or none
+        return m_Data->Find(effect);
     }
     const Rows& GetAllData() const { return *m_Data; }
     TableRows<Rows> m_Data;
@@ -112,7 +112,7 @@ class CameraViewPointTable : public KXFileTable<CameraViewPointTable> {
 public:
     CameraViewPointTable() : KXFileTable("ClientCameraViewPoint") {}
     void Read(KXTableFile& file);
-    const CameraViewData* operator[](int iID) const { return m_Data->Find(iID); }
+    const CameraViewData* operator[](int id) const { return m_Data->Find(id); }
     RowMap<int, CameraViewData> m_Data;
 };
 
@@ -121,19 +121,19 @@ public:
     using Rows = OrderedMap<eSoundID, SoundData>;
     SoundTable() : KXFileTable("ClientSound") {}
     void Read(KXTableFile& file);
-    const SoundData* GetSoundData(eSoundID eID);  // a missing one is reported
+    const SoundData* GetSoundData(eSoundID id);  // a missing one is reported
     const Rows& GetAllData() const { return *m_Data; }
     TableRows<Rows> m_Data;
 
     // Not called by the game itself.
-    bool ContainsKey(eSoundID eID) { return m_Data->Has(eID); }
+    bool ContainsKey(eSoundID id) { return m_Data->Has(id); }
 };
 
 class StadiumDecorationTable : public KXFileTable<StadiumDecorationTable> {
 public:
     StadiumDecorationTable() : KXFileTable("ClientStadiumDecoration") {}
     void Read(KXTableFile& file);
-    const StadiumDecorationData* GetStadiumDecorationData(int iIndex) const { return m_Data->Find(iIndex); }
+    const StadiumDecorationData* GetStadiumDecorationData(int index) const { return m_Data->Find(index); }
     RowMap<int, StadiumDecorationData> m_Data;
 };
 
@@ -141,8 +141,8 @@ class StadiumInfoTable : public KXFileTable<StadiumInfoTable> {
 public:
     StadiumInfoTable() : KXFileTable("ClientStadiumInfoTable") {}
     void Read(KXTableFile& file);
-    const std::vector<StadiumInfoTableData>* GetData(eStadium eStadiumID) {  // or none
-        return m_Data->Find(eStadiumID);
+    const std::vector<StadiumInfoTableData>* GetData(eStadium stadiumID) {  // or none
+        return m_Data->Find(stadiumID);
     }
     RowMap<eStadium, std::vector<StadiumInfoTableData>> m_Data;
 };

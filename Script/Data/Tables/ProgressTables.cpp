@@ -6,28 +6,28 @@
 
 void UserLevelTable::Read(KXTableFile& file) { m_Data = file.Rows<StaticData::sd_UserLevel>(); }
 
-const StaticData::sd_UserLevel* UserLevelTable::Get_UserLevelInfo(int _nowlevel) {
-    const auto* pLevel = FindRow(m_Data, &StaticData::sd_UserLevel::PlayerLv, _nowlevel);
-    return pLevel || m_Data->empty() ? pLevel : &m_Data->back();
+const StaticData::sd_UserLevel* UserLevelTable::Get_UserLevelInfo(int level) {
+    const auto* row = FindRow(m_Data, &StaticData::sd_UserLevel::PlayerLv, level);
+    return row || m_Data->empty() ? row : &m_Data->back();
 }
 
 PacketData::pd_PlayerStatData UserLevelTable::Get_AddStat(int endLevel, int startLevel) const {
-    const StaticData::sd_UserLevel* pBest = nullptr;
+    const StaticData::sd_UserLevel* best = nullptr;
     for (const auto& row : m_Data)
-        if (row.PlayerLv >= startLevel && row.PlayerLv <= endLevel && row.PlayerLv > (pBest ? pBest->PlayerLv : 0))
-            pBest = &row;
+        if (row.PlayerLv >= startLevel && row.PlayerLv <= endLevel && row.PlayerLv > (best ? best->PlayerLv : 0))
+            best = &row;
     PacketData::pd_PlayerStatData stat;
-    if (!pBest) return stat;
-    stat.Power = static_cast<float>(pBest->AddPower);
-    stat.Contact = static_cast<float>(pBest->AddContact);
-    stat.RunSpeed = static_cast<float>(pBest->AddRunspeed);
-    stat.Throwing = static_cast<float>(pBest->AddThrow);
-    stat.Defend = static_cast<float>(pBest->AddDefend);
-    stat.Control = static_cast<float>(pBest->AddControl);
-    stat.Stamina = static_cast<float>(pBest->AddStamina);
-    stat.Velocity = static_cast<float>(pBest->AddVelocity);
-    stat.Movement = static_cast<float>(pBest->AddMovement);
-    stat.Spin = static_cast<float>(pBest->AddSpin);
+    if (!best) return stat;
+    stat.Power = static_cast<float>(best->AddPower);
+    stat.Contact = static_cast<float>(best->AddContact);
+    stat.RunSpeed = static_cast<float>(best->AddRunspeed);
+    stat.Throwing = static_cast<float>(best->AddThrow);
+    stat.Defend = static_cast<float>(best->AddDefend);
+    stat.Control = static_cast<float>(best->AddControl);
+    stat.Stamina = static_cast<float>(best->AddStamina);
+    stat.Velocity = static_cast<float>(best->AddVelocity);
+    stat.Movement = static_cast<float>(best->AddMovement);
+    stat.Spin = static_cast<float>(best->AddSpin);
     return stat;
 }
 
@@ -45,14 +45,15 @@ const std::vector<UserLevelRewardTable::Reward>& UserLevelRewardTable::GetNormal
 
 const std::vector<UserLevelRewardTable::Reward>& UserLevelRewardTable::GetSpecial() { return *m_Special; }
 
-UserLevelRewardTable::Rewards UserLevelRewardTable::GetAll_Below(int userLevel, bool bNormal, bool bSpecial) const {
+UserLevelRewardTable::Rewards UserLevelRewardTable::GetAll_Below(int userLevel, bool withNormal,
+                                                                 bool withSpecial) const {
     Rewards list;
     auto Add = [&](const RowList<Reward>& rows) {
         for (const Reward& reward : rows)
             if (reward.RewardUserLv <= userLevel) list.push_back(&reward);
     };
-    if (bNormal) Add(m_Normal);
-    if (bSpecial) Add(m_Special);
+    if (withNormal) Add(m_Normal);
+    if (withSpecial) Add(m_Special);
     return list;
 }
 
@@ -67,8 +68,8 @@ bool TrophyRewardTable::IsActiveUpperReward(int rewardIDN) const {
     const DateTime now = ServerTime();
     for (const auto& set : m_UpperTrophyRewardSet) {
         if (now < set.StartDate || set.EndDate < now) continue;
-        const std::vector<int> listIDN = KXUtil::Get_StringtoList(set.RewardIdnList);
-        return std::find(listIDN.begin(), listIDN.end(), rewardIDN) != listIDN.end();
+        const std::vector<int> idns = KXUtil::Get_StringtoList(set.RewardIdnList);
+        return std::find(idns.begin(), idns.end(), rewardIDN) != idns.end();
     }
     return false;
 }
@@ -84,12 +85,12 @@ bool TrophyRewardTable::IsUpperRewardIDN(int rewardIDN) const {
     return FindRow(m_UpperTrophyRewardData, &Reward::RewardIDN, rewardIDN) && IsActiveUpperReward(rewardIDN);
 }
 
-TrophyRewardTable::Rewards TrophyRewardTable::Gather(bool bSpecial) const {
+TrophyRewardTable::Rewards TrophyRewardTable::Gather(bool withSpecial) const {
     Rewards list;
     for (const Reward& reward : m_TrophyRewardData) list.push_back(&reward);
-    if (bSpecial)
+    if (withSpecial)
         for (const Reward& reward : m_SpecialTrophyRewardData) list.push_back(&reward);
-    for (const Reward* pReward : Get_UpperTrophyRewardSet()) list.push_back(pReward);
+    for (const Reward* upperReward : Get_UpperTrophyRewardSet()) list.push_back(upperReward);
     std::stable_sort(list.begin(), list.end(),
                      [](const Reward* a, const Reward* b) { return a->SeasonLP < b->SeasonLP; });
     return list;
@@ -113,8 +114,8 @@ void QuestInfoTable::Read(KXTableFile& file) {
     file.Drop({"Quest_Reward", "Chest_Cycle", "Chest_Point"});
 }
 
-const PacketData::pd_QuestInfo* QuestInfoTable::Get_Questinfo(int _idn) {
-    return FindRow(m_QuestList, &PacketData::pd_QuestInfo::QuestIDN, _idn);
+const PacketData::pd_QuestInfo* QuestInfoTable::Get_Questinfo(int idn) {
+    return FindRow(m_QuestList, &PacketData::pd_QuestInfo::QuestIDN, idn);
 }
 
 const StaticData::sd_QuestReplace* QuestInfoTable::Get_MoneyInfo() const {
@@ -135,8 +136,8 @@ void AttendanceTable::Read(KXTableFile& file) {
 
 std::vector<const StaticData::sd_AttendanceRewardInfo*> AttendanceTable::Get_ReturnUser(int league) const {
     std::vector<const StaticData::sd_AttendanceRewardInfo*> list;
-    const int iLeague = std::min(std::max(league, 1), mMaxLeague);
+    const int knownLeague = std::min(std::max(league, 1), mMaxLeague);
     for (const auto& day : mReturning)
-        if (day.League_Condition == iLeague) list.push_back(&day);
+        if (day.League_Condition == knownLeague) list.push_back(&day);
     return list;
 }

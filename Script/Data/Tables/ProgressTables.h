@@ -10,7 +10,7 @@ class UserLevelTable : public KXFileTable<UserLevelTable> {
 public:
     UserLevelTable() : KXFileTable("User_Lv") {}
     void Read(KXTableFile& file);
-    const StaticData::sd_UserLevel* Get_UserLevelInfo(int _nowlevel);  // the last one above the table's end
+    const StaticData::sd_UserLevel* Get_UserLevelInfo(int level);  // the last one above the table's end
     // What the highest level of the range adds to every card; not a sum.
     PacketData::pd_PlayerStatData Get_AddStat(int endLevel, int startLevel) const;
     RowList<StaticData::sd_UserLevel> m_Data;
@@ -33,7 +33,7 @@ public:
     RowList<Reward> m_Normal, m_Special;  // by rising level
 
 private:
-    Rewards GetAll_Below(int userLevel, bool bNormal, bool bSpecial) const;
+    Rewards GetAll_Below(int userLevel, bool withNormal, bool withSpecial) const;
 
 public:
     // Not called by the game itself.
@@ -65,14 +65,14 @@ private:
     static bool Holds(const std::vector<Reward>& rows, const Reward* reward) {
         return !rows.empty() && reward >= &rows.front() && reward <= &rows.back();
     }
-    Rewards Gather(bool bSpecial) const;
+    Rewards Gather(bool withSpecial) const;
 };
 
 class QuestInfoTable : public KXFileTable<QuestInfoTable> {
 public:
     QuestInfoTable() : KXFileTable("QuestInfo") {}
     void Read(KXTableFile& file);
-    const PacketData::pd_QuestInfo* Get_Questinfo(int _idn);
+    const PacketData::pd_QuestInfo* Get_Questinfo(int idn);
     const StaticData::sd_QuestReplace* Get_MoneyInfo() const;  // the price of another quest
     const StaticData::sd_QuestCreate* Get_CreateInfo(int league) const {
         return FindRow(m_CreateInfoList, &StaticData::sd_QuestCreate::League_condition, league);
@@ -91,7 +91,7 @@ public:
     TableRows<Achievements> m_Data;
 
     // Not called by the game itself.
-    const StaticData::sd_Achievement* Get_AchievementData(int iKey) { return GetTableDictionary().Find(iKey); }
+    const StaticData::sd_Achievement* Get_AchievementData(int key) { return GetTableDictionary().Find(key); }
 };
 
 class AttendanceTable : public KXFileTable<AttendanceTable> {

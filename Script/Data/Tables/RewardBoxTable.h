@@ -11,15 +11,15 @@ public:
     void Read(KXTableFile& file);
 
     // These three throw std::out_of_range for a chest that doesn't exist.
-    const StaticData::sd_RewardChest& Get_RewardBoxInfo(eChestType _chestType, int _tier);
-    const StaticData::sd_RewardChest& Get_RewardBoxInfo(int _idn);
-    const StaticData::sd_RewardChest& Get_ClubLeagueRewardBoxInfo(int _leagueUIDN) {
-        return Get_RewardBoxInfo(ClubLeagueBox_StartIDN - 1 + _leagueUIDN);
+    const StaticData::sd_RewardChest& Get_RewardBoxInfo(eChestType chestType, int tier);
+    const StaticData::sd_RewardChest& Get_RewardBoxInfo(int idn);
+    const StaticData::sd_RewardChest& Get_ClubLeagueRewardBoxInfo(int leagueUIDN) {
+        return Get_RewardBoxInfo(ClubLeagueBox_StartIDN - 1 + leagueUIDN);
     }
 
-    std::vector<const StaticData::sd_RewardChest*> Get_RewardBoxInfoByTire(int _tier);
+    std::vector<const StaticData::sd_RewardChest*> Get_RewardBoxInfoByTire(int tier);
     RowList<StaticData::sd_RewardChest> m_Data;
 
     // Not called by the game itself.
-    int Get_EventPromotionChestCardCount(int _tire, std::string_view chestType, eCardGrade grade);
+    int Get_EventPromotionChestCardCount(int tier, std::string_view chestType, eCardGrade grade);
 };

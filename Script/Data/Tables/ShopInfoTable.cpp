@@ -27,13 +27,13 @@ void ShopInfoTable::Read(KXTableFile& file) {
 
 const ShopInfoTable::Packages& ShopInfoTable::Get_PackageDictionary() { return *mPackageData; }
 
-const StaticData::sd_ShopInfoPackageData* ShopInfoTable::Get_PackageData(std::string_view inappid, int iPromotionIDN) {
-    if (iPromotionIDN != 0) {
-        const auto* pPromotion = TableOf<PromotionTable>().PromotionPlayer().Find(iPromotionIDN);
-        const auto* pPackage = pPromotion ? mPackageData->Find(pPromotion->PackageIDN) : nullptr;
-        if (pPackage && pPackage->AosInappID == inappid) return pPackage;
+const StaticData::sd_ShopInfoPackageData* ShopInfoTable::Get_PackageData(std::string_view inappid, int promotionIDN) {
+    if (promotionIDN != 0) {
+        const auto* promotion = TableOf<PromotionTable>().PromotionPlayer().Find(promotionIDN);
+        const auto* found = promotion ? mPackageData->Find(promotion->PackageIDN) : nullptr;
+        if (found && found->AosInappID == inappid) return found;
     }
-    for (const auto& [iIDN, package] : mPackageData)
+    for (const auto& [idn, package] : mPackageData)
         if (package.AosInappID == inappid) return &package;
     return nullptr;
 }
@@ -56,46 +56,45 @@ const PacketData::pd_ShopItemInfo* ShopInfoTable::GetEventPromotionItemData(std:
     return FindRow(mEventShopItemData, &PacketData::pd_ShopItemInfo::ShopItemID, shopItemID);
 }
 
-const StaticData::sd_ShopInfoPassItem* ShopInfoTable::Get_PassItem(std::string_view InAppID) {
+const StaticData::sd_ShopInfoPassItem* ShopInfoTable::Get_PassItem(std::string_view inAppID) {
     for (const auto& pass : mPassProdcutData)
-        if (pass.AosInappID == InAppID || pass.IosInappID == InAppID) return &pass;
+        if (pass.AosInappID == inAppID || pass.IosInappID == inAppID) return &pass;
     return nullptr;
 }
 
 const StaticData::sd_ShopInfoPassItem* ShopInfoTable::Get_PassItem(PacketData::ePassCategory passCategory) {
     using enum PacketData::ePassCategory;
     // The season's passes of the first five numbers are sold no more.
-    const bool bSeason =
+    const bool isSeason =
         passCategory == SeasonPass || passCategory == PlatinumPass || passCategory == PlatinumPassUpgrade;
     for (const auto& pass : mPassProdcutData)
-        if (pass.Category == passCategory && (!bSeason || pass.PassIDN > 5)) return &pass;
+        if (pass.Category == passCategory && (!isSeason || pass.PassIDN > 5)) return &pass;
     return nullptr;
 }
 
-const StaticData::sd_ExternalPackage* ShopInfoTable::Get_ExternalPackage(std::string_view InAppID) {
+const StaticData::sd_ExternalPackage* ShopInfoTable::Get_ExternalPackage(std::string_view inAppID) {
     for (const auto& package : mExternalPackage)
-        if (package.AosInappID == InAppID || package.IosInappID == InAppID) return &package;
+        if (package.AosInappID == inAppID || package.IosInappID == inAppID) return &package;
     return nullptr;
 }
 
-const StaticData::sd_ExternalPackage* ShopInfoTable::Get_ExternalPackage(int IDN) {
-    if (IDN == 0) return nullptr;
-    return FindRow(mExternalPackage, &StaticData::sd_ExternalPackage::PackageIDN, IDN);
+const StaticData::sd_ExternalPackage* ShopInfoTable::Get_ExternalPackage(int idn) {
+    if (idn == 0) return nullptr;
+    return FindRow(mExternalPackage, &StaticData::sd_ExternalPackage::PackageIDN, idn);
 }
 
 float ShopInfoTable::Get_InAppDefaultPrice(std::string_view inAppID) {
-    if (const auto* pPackage = Get_PackageData(inAppID, 0)) return pPackage->Price;
-    if (const auto* pPass = Get_PassItem(inAppID)) return pPass->Price;
-    if (const auto* pItem = Get_ShopItemData(inAppID)) return pItem->Price;
-    const auto* pExternal = Get_ExternalPackage(inAppID);
-    return pExternal ? pExternal->Price : 0;
+    if (const auto* package = Get_PackageData(inAppID, 0)) return package->Price;
+    if (const auto* pass = Get_PassItem(inAppID)) return pass->Price;
+    if (const auto* item = Get_ShopItemData(inAppID)) return item->Price;
+    const auto* external = Get_ExternalPackage(inAppID);
+    return external ? external->Price : 0;
 }
 
-std::string ShopInfoTable::Get_InAppProductName(std::string_view inAppID, int iPromotionIDN) {
-    if (const auto* pPackage = Get_PackageData(inAppID, iPromotionIDN))
-        return KFSLocalization::Get(pPackage->PackageID);
-    if (const auto* pPass = Get_PassItem(inAppID)) {
-        switch (pPass->Category) {
+std::string ShopInfoTable::Get_InAppProductName(std::string_view inAppID, int promotionIDN) {
+    if (const auto* package = Get_PackageData(inAppID, promotionIDN)) return KFSLocalization::Get(package->PackageID);
+    if (const auto* pass = Get_PassItem(inAppID)) {
+        switch (pass->Category) {
         case PacketData::ePassCategory::SeasonPass:
             return KFSLocalization::Get(eString::Seasonpass_Buypopup_Info_Title);
         case PacketData::ePassCategory::PlatinumPass:
@@ -105,7 +104,7 @@ std::string ShopInfoTable::Get_InAppProductName(std::string_view inAppID, int iP
         default: return {};
         }
     }
-    if (const auto* pItem = Get_ShopItemData(inAppID)) return KFSLocalization::Get(pItem->ShopItemID);
-    const auto* pExternal = Get_ExternalPackage(inAppID);
-    return pExternal ? KFSLocalization::Get(pExternal->PackageID) : std::string();
+    if (const auto* item = Get_ShopItemData(inAppID)) return KFSLocalization::Get(item->ShopItemID);
+    const auto* external = Get_ExternalPackage(inAppID);
+    return external ? KFSLocalization::Get(external->PackageID) : std::string();
 }

@@ -11,9 +11,9 @@ public:
     ShopInfoTable() : KXFileTable("ShopInfo") {}
     void Read(KXTableFile& file);
 
-    const StaticData::sd_ShopInfoPackageData* Get_PackageData(int iKey) { return Get_PackageDictionary().Find(iKey); }
+    const StaticData::sd_ShopInfoPackageData* Get_PackageData(int key) { return Get_PackageDictionary().Find(key); }
     // By Android store id. Several packages may share one: that of the promotion goes first. 0: no promotion.
-    const StaticData::sd_ShopInfoPackageData* Get_PackageData(std::string_view inappid, int iPromotionIDN);
+    const StaticData::sd_ShopInfoPackageData* Get_PackageData(std::string_view inappid, int promotionIDN);
     const Packages& Get_PackageDictionary();
     bool IsPackageItem(std::string_view inappid) { return Get_PackageData(inappid, 0); }
 
@@ -23,14 +23,14 @@ public:
     void Set_ShopItemData(std::vector<PacketData::pd_ShopItemInfo> list);  // from a server answer
     const PacketData::pd_ShopItemInfo* GetEventPromotionItemData(std::string_view shopItemID);
 
-    const StaticData::sd_ShopInfoPassItem* Get_PassItem(std::string_view InAppID);  // by either store id
+    const StaticData::sd_ShopInfoPassItem* Get_PassItem(std::string_view inAppID);  // by either store id
     const StaticData::sd_ShopInfoPassItem* Get_PassItem(PacketData::ePassCategory passCategory);
     const std::vector<StaticData::sd_ShopInfoPassItem>& Get_PassItemList() const { return *mPassProdcutData; }
-    const StaticData::sd_ExternalPackage* Get_ExternalPackage(std::string_view InAppID);  // by either store id
-    const StaticData::sd_ExternalPackage* Get_ExternalPackage(int IDN);                   // none for 0
+    const StaticData::sd_ExternalPackage* Get_ExternalPackage(std::string_view inAppID);  // by either store id
+    const StaticData::sd_ExternalPackage* Get_ExternalPackage(int idn);                   // none for 0
     const std::vector<StaticData::sd_ExternalPackage>& Get_ExternalPackageList() const { return *mExternalPackage; }
 
-    std::string Get_InAppProductName(std::string_view inAppID, int iPromotionIDN);
+    std::string Get_InAppProductName(std::string_view inAppID, int promotionIDN);
 
     TableRows<Packages> mPackageData;
     RowList<PacketData::pd_ShopItemInfo> mShopItemData, mEventShopItemData;

@@ -11,7 +11,7 @@ void SkillTable::Read(KXTableFile& file) {
 std::optional<bool> SkillTable::LoadKFSTable() {
     KXFileTable::LoadKFSTable();
     Skills own = *m_Data;
-    for (auto& [iID, data] : own) SetSkill(data);
+    for (auto& [id, data] : own) SetSkill(data);
     m_Data = std::move(own);
     return true;
 }
@@ -29,27 +29,27 @@ bool SkillTable::SetMaker(Maker maker) {
 void SkillTable::SetSkill(SkillData& data) { data.Skill = TheMaker()(data.Condition); }
 
 namespace {
-int WholeNumber(std::string_view strText) {
-    auto value = ReadInt(strText);
+int WholeNumber(std::string_view text) {
+    auto value = ReadInt(text);
     if (!value || *value < INT32_MIN || *value > INT32_MAX)
-        throw std::runtime_error("No whole number: " + std::string(strText));
+        throw std::runtime_error("No whole number: " + std::string(text));
     return static_cast<int>(*value);
 }
 }  // namespace
 
 void SkillTable::SetSpecialData(SkillData& data) {
     data.ListSpecials.clear();  // every run of digits, with the minus before it
-    const std::string& strText = data.Specials;
-    for (size_t i = 0; i < strText.size();) {
-        auto IsDigit = [&](size_t at) { return at < strText.size() && strText[at] >= '0' && strText[at] <= '9'; };
-        size_t iEnd = i + (strText[i] == '-');
-        if (!IsDigit(iEnd)) {
+    const std::string& text = data.Specials;
+    for (size_t i = 0; i < text.size();) {
+        auto IsDigit = [&](size_t at) { return at < text.size() && text[at] >= '0' && text[at] <= '9'; };
+        size_t end = i + (text[i] == '-');
+        if (!IsDigit(end)) {
             ++i;
             continue;
         }
-        while (IsDigit(iEnd)) ++iEnd;
-        data.ListSpecials.push_back(WholeNumber(std::string_view(strText).substr(i, iEnd - i)));
-        i = iEnd;
+        while (IsDigit(end)) ++end;
+        data.ListSpecials.push_back(WholeNumber(std::string_view(text).substr(i, end - i)));
+        i = end;
     }
 
     static constexpr std::pair<std::string_view, int32_t SkillData::*> Codes[] = {
@@ -57,11 +57,11 @@ void SkillTable::SetSpecialData(SkillData& data) {
         {"MNT", &SkillData::Mental},    {"MOV", &SkillData::Movement},  {"SPD", &SkillData::RunSpeedUp},
         {"SPN", &SkillData::Spin},      {"HLT", &SkillData::HealthUp},  {"POW", &SkillData::PowerUp},
         {"VEL", &SkillData::Velocity},  {"THR", &SkillData::ThrowingUp}};
-    for (std::string_view strPiece : Split(data.StatUp, ',')) {  // "POW:5,con: 3"
-        auto parts = Split(strPiece, ':');
+    for (std::string_view piece : Split(data.StatUp, ',')) {  // "POW:5,con: 3"
+        auto parts = Split(piece, ':');
         if (parts.size() != 2) continue;
-        const std::string strCode = Upper(parts[0]);
-        auto code = std::find_if(std::begin(Codes), std::end(Codes), [&](const auto& c) { return c.first == strCode; });
+        const std::string name = Upper(parts[0]);
+        auto code = std::find_if(std::begin(Codes), std::end(Codes), [&](const auto& c) { return c.first == name; });
         if (code == std::end(Codes)) {
             KXUtil::LogError("Data Value Check!! {0}", parts[1]);
         } else {

@@ -11,8 +11,8 @@ public:
     void Read(KXTableFile& file);
     std::optional<bool> LoadKFSTable() override;
 
-    const SkillData* Get_SkillData(int iKey) {  // or none
-        return m_Data->Find(iKey);
+    const SkillData* Get_SkillData(int key) {  // or none
+        return m_Data->Find(key);
     }
     const Skills& GetTableDictionary() { return *m_Data; }
     static void SetSpecialData(SkillData& data);  // numbers from its texts

@@ -22,8 +22,8 @@ OrderedMap<int, const StaticData::sd_EmojiData*> EmojiTable::Data() {
 }
 
 const StaticData::sd_EmojiData* EmojiTable::Get_EmojiInfo(int idn) {
-    const auto* pEmoji = FindRow(mData, &StaticData::sd_EmojiData::EmojiIDN, idn);
-    return pEmoji && !pEmoji->IsActive ? FindRow(mData, &StaticData::sd_EmojiData::EmojiIDN, 1) : pEmoji;
+    const auto* emoji = FindRow(mData, &StaticData::sd_EmojiData::EmojiIDN, idn);
+    return emoji && !emoji->IsActive ? FindRow(mData, &StaticData::sd_EmojiData::EmojiIDN, 1) : emoji;
 }
 
 void ProfileTable::Read(KXTableFile& file) {
@@ -33,45 +33,44 @@ void ProfileTable::Read(KXTableFile& file) {
 const std::vector<StaticData::sd_Appearance>& ProfileTable::Get_ProfileInfoList() { return *m_Data; }
 const std::vector<StaticData::sd_Badge>& ProfileTable::Get_BadgeInfoList() { return *m_Badges; }
 std::string ProfileTable::Get_PicFrameSpriteName(int idn) {
-    const auto* pRow = Get_ProfileData(idn);
-    return pRow ? pRow->ProfileName : "";
+    const auto* row = Get_ProfileData(idn);
+    return row ? row->ProfileName : "";
 }
 std::string ProfileTable::Get_BadgeSpriteName(int idn) {
-    const auto* pRow = Get_BadgeData(idn);
-    return pRow ? pRow->ProfileName : "";
+    const auto* row = Get_BadgeData(idn);
+    return row ? row->ProfileName : "";
 }
 
 // ---- forbidden words
 
 void NotAllowWordTable::Read(KXTableFile& file) {
     m_Data = file.Rows<TempClass>();
-    std::vector<std::u32string> listLower;
+    std::vector<std::u32string> lowered;
     for (const TempClass& word : m_Data)
-        if (!word.Name.empty()) listLower.push_back(Decode(Lower(word.Name)));
-    m_listLower = std::move(listLower);
+        if (!word.Name.empty()) lowered.push_back(Decode(Lower(word.Name)));
+    m_listLower = std::move(lowered);
 }
 
 const std::vector<TempClass>& NotAllowWordTable::Get_NotAllowNameDic() { return *m_Data; }
 
 bool NotAllowWordTable::CheckAllow(std::string_view text) const {
-    const std::u32string strLower = Decode(Lower(text));
+    const std::u32string lower = Decode(Lower(text));
     const auto isSpace = [](char32_t letter) { return KindOf(letter) == CharKind::Space; };
-    return !KXUtil::IsSpecial(text) && std::none_of(strLower.begin(), strLower.end(), isSpace) &&
+    return !KXUtil::IsSpecial(text) && std::none_of(lower.begin(), lower.end(), isSpace) &&
            std::none_of(m_listLower.begin(), m_listLower.end(),
-                        [&](const std::u32string& strWord) { return strLower.find(strWord) != std::u32string::npos; });
+                        [&](const std::u32string& word) { return lower.find(word) != std::u32string::npos; });
 }
 
 std::string NotAllowWordTable::ReplaceNotAllow(std::string_view message, char32_t replacement) const {
-    std::u32string strMessage = Decode(message), strLower;
-    for (char32_t letter : strMessage) {  // letter by letter, so that places stay the same
-        const std::u32string strOne = Decode(Lower(Encode(letter)));
-        strLower += strOne.size() == 1 ? strOne[0] : letter;
+    std::u32string masked = Decode(message), lower;
+    for (char32_t letter : masked) {  // letter by letter, so that places stay the same
+        const std::u32string one = Decode(Lower(Encode(letter)));
+        lower += one.size() == 1 ? one[0] : letter;
     }
-    for (const std::u32string& strWord : m_listLower)
-        for (size_t i = strLower.find(strWord); i != std::u32string::npos;
-             i = strLower.find(strWord, i + strWord.size()))
-            std::fill_n(strMessage.begin() + static_cast<std::ptrdiff_t>(i), strWord.size(), replacement);
-    return Encode(strMessage);
+    for (const std::u32string& word : m_listLower)
+        for (size_t i = lower.find(word); i != std::u32string::npos; i = lower.find(word, i + word.size()))
+            std::fill_n(masked.begin() + static_cast<std::ptrdiff_t>(i), word.size(), replacement);
+    return Encode(masked);
 }
 
 // ---- countries
@@ -85,15 +84,15 @@ const std::vector<const Country*>& CountryTable::Get_List() {
 const Country* CountryTable::Get(std::string_view code) { return FindRow(m_Data, &Country::Code, code); }
 
 void CountryTable::CheckSort() {
-    const eLanguage eNow = KFSLocalization::Language();
-    if (SortLanguage == eNow) return;
-    SortLanguage = eNow;
+    const eLanguage language = KFSLocalization::Language();
+    if (SortLanguage == language) return;
+    SortLanguage = language;
 
     static constexpr const char* Locales[] = {"",   "en", "ko", "ja", "zh_Hans", "zh_Hant",
                                               "it", "es", "pt", "id", "vi",      "hi"};  // by eLanguage
     UErrorCode error = U_ZERO_ERROR;
-    std::unique_ptr<icu::Collator> pOrder(
-        icu::Collator::createInstance(icu::Locale(Locales[static_cast<int>(eNow)]), error));
+    std::unique_ptr<icu::Collator> collator(
+        icu::Collator::createInstance(icu::Locale(Locales[static_cast<int>(language)]), error));
     struct Entry {
         int iPlace;  // before all names
         std::string strName;
@@ -101,13 +100,13 @@ void CountryTable::CheckSort() {
     };
     std::vector<Entry> entries;
     for (const Country& country : m_Data) {
-        const int iPlace = country.Code == "ANY" ? 0 : country.Code == "ALL" ? 1 : country.Code == "EU" ? 2 : 3;
-        entries.push_back({iPlace, KFSLocalization::Get(country.LocalKey), &country});
+        const int place = country.Code == "ANY" ? 0 : country.Code == "ALL" ? 1 : country.Code == "EU" ? 2 : 3;
+        entries.push_back({place, KFSLocalization::Get(country.LocalKey), &country});
     }
     std::stable_sort(entries.begin(), entries.end(), [&](const Entry& a, const Entry& b) {
         if (a.iPlace != b.iPlace || a.iPlace < 3) return a.iPlace < b.iPlace;
         UErrorCode failed = U_ZERO_ERROR;
-        return pOrder ? pOrder->compareUTF8(a.strName, b.strName, failed) == UCOL_LESS : a.strName < b.strName;
+        return collator ? collator->compareUTF8(a.strName, b.strName, failed) == UCOL_LESS : a.strName < b.strName;
     });
     m_listSorted.clear();
     for (const Entry& entry : entries) m_listSorted.push_back(entry.pCountry);

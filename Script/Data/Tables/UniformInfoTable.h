@@ -7,8 +7,8 @@ class UniformInfoTable : public KXFileTable<UniformInfoTable> {
 public:
     UniformInfoTable() : KXFileTable("ClientUniformInfoTable") {}
     void Read(KXTableFile& file);
-    const UniformInfoData* GetData(std::string_view strUniform) {  // or none
-        return m_Data->Find(std::string(strUniform));
+    const UniformInfoData* GetData(std::string_view uniform) {  // or none
+        return m_Data->Find(std::string(uniform));
     }
     RowMap<std::string, UniformInfoData> m_Data;
 };

@@ -13,10 +13,9 @@ UniformTable::Uniforms UniformTable::Get_UniformInfoList(bool isAll) {
     return list;
 }
 
-const StaticData::sd_UniformInfo* UniformTable::Get_UniformInfo(int iIDN) {
-    const auto* pUniform = FindRow(m_Data, &StaticData::sd_UniformInfo::UniformIDN, iIDN);
-    return pUniform && !pUniform->UniformActivate ? FindRow(m_Data, &StaticData::sd_UniformInfo::UniformIDN, 1)
-                                                  : pUniform;
+const StaticData::sd_UniformInfo* UniformTable::Get_UniformInfo(int idn) {
+    const auto* uniform = FindRow(m_Data, &StaticData::sd_UniformInfo::UniformIDN, idn);
+    return uniform && !uniform->UniformActivate ? FindRow(m_Data, &StaticData::sd_UniformInfo::UniformIDN, 1) : uniform;
 }
 
 void UniformTable::Set_UniformInfoList(std::vector<StaticData::sd_UniformInfo> list) {

@@ -10,7 +10,7 @@ public:
     UniformTable() : KXFileTable("ProfileUniform") {}
     void Read(KXTableFile& file);
     Uniforms Get_UniformInfoList(bool isAll);                                // all, or those on offer now
-    const StaticData::sd_UniformInfo* Get_UniformInfo(int iIDN);             // uniform 1 in place of an inactive one
+    const StaticData::sd_UniformInfo* Get_UniformInfo(int idn);              // uniform 1 in place of an inactive one
     void Set_UniformInfoList(std::vector<StaticData::sd_UniformInfo> list);  // from a server answer
     static std::string GetBigSpriteName(const StaticData::sd_UniformInfo& info) { return "b" + info.spriteName; }
 

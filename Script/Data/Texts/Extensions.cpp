@@ -22,57 +22,56 @@ eChestType Extensions::GetChestType(std::string_view text) { return KXUtil::Stri
 
 namespace {
 
-int GradeOf(const std::string& strKey) {  // a name or a number
-    if (auto eGrade = ValueOf<eCardGrade>(strKey)) return static_cast<int>(*eGrade);
-    return static_cast<int>(ReadInt(strKey).value_or(0));
+int GradeOf(const std::string& key) {  // a name or a number
+    if (auto grade = ValueOf<eCardGrade>(key)) return static_cast<int>(*grade);
+    return static_cast<int>(ReadInt(key).value_or(0));
 }
 
 }  // namespace
 
 Extensions::Chests Extensions::GetList_ProvideChestItem(const StaticData::sd_ShopInfoPackageData& package,
                                                         int orderNum) {
-    const auto [eType, dicItem] =
-        package.Items()[orderNum >= 2 && orderNum <= 4 ? static_cast<size_t>(orderNum) - 1 : 0];
-    Chests listChest;
-    switch (eType) {
+    const auto [type, items] = package.Items()[orderNum >= 2 && orderNum <= 4 ? static_cast<size_t>(orderNum) - 1 : 0];
+    Chests chests;
+    switch (type) {
     case pe_ItemType::Player:
         if (package.Condition == eShopPackageCondition::Unlock ||
             package.Condition == eShopPackageCondition::ResaleUnlockPack) {
-            for (const auto& [strKey, iCount] : dicItem)
-                if (iCount >= 1) listChest.push_back(GetChestType(strKey));
-        } else if (dicItem.Empty()) {
-            listChest.push_back(eChestType::Legendary_Chest);
+            for (const auto& [key, count] : items)
+                if (count >= 1) chests.push_back(GetChestType(key));
+        } else if (items.Empty()) {
+            chests.push_back(eChestType::Legendary_Chest);
         } else {
-            int iGrade = static_cast<int>(eCardGrade::Common);
-            for (const auto& [strKey, iCount] : dicItem) iGrade = std::max(iGrade, GradeOf(strKey));
-            listChest.push_back(GetChest(static_cast<eCardGrade>(iGrade)));
+            int grade = static_cast<int>(eCardGrade::Common);
+            for (const auto& [key, count] : items) grade = std::max(grade, GradeOf(key));
+            chests.push_back(GetChest(static_cast<eCardGrade>(grade)));
         }
         break;
     case pe_ItemType::Chest:
-        for (const auto& [strKey, iCount] : dicItem)
-            listChest.insert(listChest.end(), static_cast<size_t>(std::max(iCount, 0)), GetChestType(strKey));
+        for (const auto& [key, count] : items)
+            chests.insert(chests.end(), static_cast<size_t>(std::max(count, 0)), GetChestType(key));
         break;
     default: break;
     }
-    return listChest;
+    return chests;
 }
 Extensions::Chests Extensions::GetList_ProvideChestItem(const StaticData::sd_ShopInfoPackageData& package) {
-    Chests listAll;
+    Chests all;
     for (int i = 1; i <= 4; ++i)
-        for (eChestType eChest : GetList_ProvideChestItem(package, i)) listAll.push_back(eChest);
-    return listAll;
+        for (eChestType chest : GetList_ProvideChestItem(package, i)) all.push_back(chest);
+    return all;
 }
 Extensions::Chests Extensions::GetList_ProvideChestItem(const StaticData::sd_OutGameAdsReward& adsReward) {
     if (adsReward.ItemType != pe_ItemType::Chest) return {};
     return {GetChestType(adsReward.ItemDetailType)};
 }
 std::string Extensions::GetRepresentProvideItem(const StaticData::sd_ShopInfoPackageData& package, int orderNum) {
-    std::string strLast;
-    for (const auto& [strKey, iCount] : orderNum == 2 ? package.Dic_ProvideItem2 : package.Dic_ProvideItem1) {
-        strLast = strKey;
-        if (strKey == "Legendary_Chest" || strKey == "Epic_Chest") break;
+    std::string last;
+    for (const auto& [key, count] : orderNum == 2 ? package.Dic_ProvideItem2 : package.Dic_ProvideItem1) {
+        last = key;
+        if (key == "Legendary_Chest" || key == "Epic_Chest") break;
     }
-    return strLast;
+    return last;
 }
 
 // ---- clubs
@@ -104,31 +103,31 @@ void Extensions::Copy(SceneObject* object, const SceneObject& origin, SceneObjec
 }
 void Extensions::SetGlobalScale(SceneObject* object, Vec3 globalScale) {
     object->place.SetLocalScale({1, 1, 1});
-    const Vec3 vScale = object->place.Scale();
-    object->place.SetLocalScale({globalScale.x / vScale.x, globalScale.y / vScale.y, globalScale.z / vScale.z});
+    const Vec3 scale = object->place.Scale();
+    object->place.SetLocalScale({globalScale.x / scale.x, globalScale.y / scale.y, globalScale.z / scale.z});
 }
 
 // ---- panels
 
-int Extensions::SetPanelDepth(UIPanel* panel, std::span<UIPanel* const> panels, int setDepth, Except bExcept) {
-    const int iFrom = panel->depth;
-    int iHighest = 0;
-    for (UIPanel* pPanel : panels) {
-        if (bExcept && bExcept(pPanel->Object())) continue;
-        pPanel->depth += setDepth - iFrom;
-        iHighest = std::max(iHighest, pPanel->depth);
+int Extensions::SetPanelDepth(UIPanel* panel, std::span<UIPanel* const> panels, int setDepth, Except isExcepted) {
+    const int from = panel->depth;
+    int highest = 0;
+    for (UIPanel* inner : panels) {
+        if (isExcepted && isExcepted(inner->Object())) continue;
+        inner->depth += setDepth - from;
+        highest = std::max(highest, inner->depth);
     }
-    return iHighest;
+    return highest;
 }
-int Extensions::SetPanelDepth(UIPanel* panel, int setDepth, Except bExcept) {
-    return SetPanelDepth(panel, panel->Object().AllDown<UIPanel>(true), setDepth, bExcept);
+int Extensions::SetPanelDepth(UIPanel* panel, int setDepth, Except isExcepted) {
+    return SetPanelDepth(panel, panel->Object().AllDown<UIPanel>(true), setDepth, isExcepted);
 }
-int Extensions::AdjustPanelDepth(UIPanel* panel, int maxDepth, Except bExcept) {
-    std::optional<int> iHighest;
-    for (const UIPanel* pPanel : All<UIPanel>())
-        if (pPanel->Enabled() && pPanel->depth < maxDepth)
-            iHighest = std::max(iHighest.value_or(pPanel->depth), pPanel->depth);
-    return SetPanelDepth(panel, iHighest ? *iHighest + 1 : 0, bExcept);
+int Extensions::AdjustPanelDepth(UIPanel* panel, int maxDepth, Except isExcepted) {
+    std::optional<int> highest;
+    for (const UIPanel* other : All<UIPanel>())
+        if (other->Enabled() && other->depth < maxDepth)
+            highest = std::max(highest.value_or(other->depth), other->depth);
+    return SetPanelDepth(panel, highest ? *highest + 1 : 0, isExcepted);
 }
 
 // ---- clips
@@ -138,15 +137,15 @@ void Extensions::AnimationSample(ClipPlayer* anim, std::string_view clipName, fl
 }
 void Extensions::AnimationPlay(ClipPlayer* anim, std::string_view clipName, float normalizedTime) {
     if (!anim) return;
-    const std::string strClip(clipName.empty() ? std::string_view(anim->defaultClip) : clipName);
-    if (!anim->Play(strClip)) return;
-    anim->State(strClip)->SetNormalizedTime(normalizedTime == 1 ? 0.999f : normalizedTime);
+    const std::string played(clipName.empty() ? std::string_view(anim->defaultClip) : clipName);
+    if (!anim->Play(played)) return;
+    anim->State(played)->SetNormalizedTime(normalizedTime == 1 ? 0.999f : normalizedTime);
 }
 void Extensions::AnimationSample(ClipPlayer* anim, float normalizedTime) { AnimationSample(anim, {}, normalizedTime); }
 void Extensions::AnimationPlay(ClipPlayer* anim, float normalizedTime) { AnimationPlay(anim, {}, normalizedTime); }
 Routine<> Extensions::PlayCoroutine(Ref<ClipPlayer> anim, std::string clipName, float duration) {
     if (!anim || !anim->Play(clipName)) co_return;
     if (duration == 0) duration = anim->State(clipName)->Length();
-    for (float fPassed = Time().Delta(); fPassed <= duration; fPassed += Time().Delta()) co_await NextFrame();
+    for (float passed = Time().Delta(); passed <= duration; passed += Time().Delta()) co_await NextFrame();
     if (anim) anim->Stop();
 }

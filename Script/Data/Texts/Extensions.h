@@ -30,8 +30,8 @@ std::string GetClubInvateString(PacketData::eClubType type);
 // ---- chests
 eChestType GetChestType(std::string_view text);  // by its whole name, else the tutorial's
 inline eChestType GetChest(eCardGrade grade) { return static_cast<eChestType>(static_cast<int>(grade) + 2); }
-inline bool IsReplaceChest(eChestType eChest) {  // a club's chance chest
-    return eChest >= eChestType::ChanceChest_Wood && eChest <= eChestType::ChanceChest_Legendary;
+inline bool IsReplaceChest(eChestType chest) {  // a club's chance chest
+    return chest >= eChestType::ChanceChest_Wood && chest <= eChestType::ChanceChest_Legendary;
 }
 
 // ---- clubs
@@ -40,10 +40,10 @@ int Get_ClubGroupRank(const ClubGroups& groups, int64_t clubIdx);  // 0 for a cl
 int Get_ClubGroupRank(const ClubGroups& groups, const PacketData::pd_ClubLeagueGroup& target);
 // While a league is settled its clubs show the trophies from before.
 template<class Club, class League> int Get_DisplayClubLeagueTrophy(const Club& clubInfo, const League* leagueInfo) {
-    const bool bSettling = leagueInfo && leagueInfo->State == decltype(leagueInfo->State)::EndAdjustment &&
-                           (leagueInfo->m_ClubLeagueIdx == clubInfo.reserved_clubleague_idx ||
-                            leagueInfo->m_ClubLeagueIdx == clubInfo.non_reserved_clubleague_idx);
-    return bSettling ? clubInfo.pre_clubleague_trophy : clubInfo.clubleague_trophy;
+    const bool settling = leagueInfo && leagueInfo->State == decltype(leagueInfo->State)::EndAdjustment &&
+                          (leagueInfo->m_ClubLeagueIdx == clubInfo.reserved_clubleague_idx ||
+                           leagueInfo->m_ClubLeagueIdx == clubInfo.non_reserved_clubleague_idx);
+    return settling ? clubInfo.pre_clubleague_trophy : clubInfo.clubleague_trophy;
 }
 
 // ---- places
@@ -52,7 +52,7 @@ void SetGlobalScale(SceneObject* object, Vec3 globalScale);
 
 // ---- Not called by the game itself.
 std::string Get(eString stringCode, eLanguage language);
-inline bool IsHitter(eGroupPosition eGroup) { return eGroup != eGroupPosition::Pitcher; }
+inline bool IsHitter(eGroupPosition group) { return group != eGroupPosition::Pitcher; }
 
 using Chests = std::vector<eChestType>;
 Chests GetList_ProvideChestItem(const StaticData::sd_ShopInfoPackageData& package, int orderNum);
@@ -67,11 +67,11 @@ void AnimationPlay(ClipPlayer* anim, std::string_view clipName, float normalized
 void AnimationPlay(ClipPlayer* anim, float normalizedTime);
 Routine<> PlayCoroutine(Ref<ClipPlayer> anim, std::string clipName, float duration);  // 0: the clip's length
 
-// Depths of panels. Panels on objects that `bExcept` names stay as they are; the answer is the highest new depth.
+// Depths of panels. Panels on objects that `isExcepted` names stay as they are; the answer is the highest new depth.
 using Except = bool (*)(const SceneObject&);
-int SetPanelDepth(UIPanel* panel, std::span<UIPanel* const> panels, int setDepth, Except bExcept = nullptr);
-int SetPanelDepth(UIPanel* panel, int setDepth, Except bExcept = nullptr);     // it and all below it
-int AdjustPanelDepth(UIPanel* panel, int maxDepth, Except bExcept = nullptr);  // above all that lie below maxDepth
+int SetPanelDepth(UIPanel* panel, std::span<UIPanel* const> panels, int setDepth, Except isExcepted = nullptr);
+int SetPanelDepth(UIPanel* panel, int setDepth, Except isExcepted = nullptr);     // it and all below it
+int AdjustPanelDepth(UIPanel* panel, int maxDepth, Except isExcepted = nullptr);  // above all that lie below maxDepth
 
 template<class K, class V> bool TryGetKey(const OrderedMap<K, V>& map, const V& value, K& key) {
     key = K{};
@@ -80,11 +80,11 @@ template<class K, class V> bool TryGetKey(const OrderedMap<K, V>& map, const V& 
     return false;
 }
 template<class K, class V> bool TryRemoveByValue(OrderedMap<K, V>& map, const V& value) {
-    std::vector<K> listKey;
+    std::vector<K> keys;
     for (const auto& [k, v] : map)
-        if (v == value) listKey.push_back(k);
-    for (const K& key : listKey) map.Remove(key);
-    return !listKey.empty();
+        if (v == value) keys.push_back(k);
+    for (const K& key : keys) map.Remove(key);
+    return !keys.empty();
 }
 
 }  // namespace Extensions

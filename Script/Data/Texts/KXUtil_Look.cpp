@@ -25,42 +25,41 @@
 namespace {
 
 // One value for each grade from Common to Legendary; the last one for all others too.
-template<class T> const T& ByGrade(const T (&list)[4], int iGrade) {
-    return list[iGrade >= 1 && iGrade <= 3 ? iGrade - 1 : 3];
+template<class T> const T& ByGrade(const T (&list)[4], int grade) {
+    return list[grade >= 1 && grade <= 3 ? grade - 1 : 3];
 }
-int GradeOf(eCardGrade eGrade) { return static_cast<int>(eGrade); }
+int GradeOf(eCardGrade grade) { return static_cast<int>(grade); }
 
 }  // namespace
 
 // ---- sprites
 
-std::string KXUtil::Get_GoodsSpriteName(eGoodsType eType) {
-    return eType == eGoodsType::GEM     ? "icon_item_21"
-           : eType == eGoodsType::QUEST ? "icon_item_30"
-           : eType == eGoodsType::SHARD ? "icon_item_50"
-                                        : "icon_item_11";
+std::string KXUtil::Get_GoodsSpriteName(eGoodsType type) {
+    return type == eGoodsType::GEM     ? "icon_item_21"
+           : type == eGoodsType::QUEST ? "icon_item_30"
+           : type == eGoodsType::SHARD ? "icon_item_50"
+                                       : "icon_item_11";
 }
-std::string KXUtil::Get_GoodsSpriteName(eGoodsType eType, int iAmount) {
-    if (eType == eGoodsType::GEM)
-        return iAmount < 500 ? "icon_item_21" : iAmount < 1000 ? "icon_item_22" : "icon_item_25";
-    if (eType == eGoodsType::GOLD)
-        return iAmount < 10000 ? "icon_item_12" : iAmount < 20000 ? "icon_item_13" : "icon_item_14";
+std::string KXUtil::Get_GoodsSpriteName(eGoodsType type, int amount) {
+    if (type == eGoodsType::GEM) return amount < 500 ? "icon_item_21" : amount < 1000 ? "icon_item_22" : "icon_item_25";
+    if (type == eGoodsType::GOLD)
+        return amount < 10000 ? "icon_item_12" : amount < 20000 ? "icon_item_13" : "icon_item_14";
     return {};
 }
-std::string KXUtil::Get_GoodsSpriteBaseName(eGoodsType eType) {
-    return eType == eGoodsType::GEM ? "icon_item_20" : eType == eGoodsType::QUEST ? "icon_item_30" : "icon_item_10";
+std::string KXUtil::Get_GoodsSpriteBaseName(eGoodsType type) {
+    return type == eGoodsType::GEM ? "icon_item_20" : type == eGoodsType::QUEST ? "icon_item_30" : "icon_item_10";
 }
-std::string KXUtil::Get_MoneySpriteName(eGoodsType eType) {
-    return eType == eGoodsType::GEM     ? "icon_cash"
-           : eType == eGoodsType::QUEST ? "icon_quest"
-           : eType == eGoodsType::SHARD ? "icon_shard"
-                                        : "icon_gold";
+std::string KXUtil::Get_MoneySpriteName(eGoodsType type) {
+    return type == eGoodsType::GEM     ? "icon_cash"
+           : type == eGoodsType::QUEST ? "icon_quest"
+           : type == eGoodsType::SHARD ? "icon_shard"
+                                       : "icon_gold";
 }
-std::string KXUtil::Get_MentalSpriteName(eMentalState eState) {
-    return "icon_mental_" + std::to_string(static_cast<int>(eState) + 1);
+std::string KXUtil::Get_MentalSpriteName(eMentalState state) {
+    return "icon_mental_" + std::to_string(static_cast<int>(state) + 1);
 }
-std::string KXUtil::Get_BoxSpriteName(eChestType eType) {
-    switch (eType) {
+std::string KXUtil::Get_BoxSpriteName(eChestType type) {
+    switch (type) {
     case eChestType::Tutorial_Chest: return "icon_item_01";
     case eChestType::Score_Chest: return "icon_item_00";
     case eChestType::Free_Chest: return {};
@@ -70,46 +69,46 @@ std::string KXUtil::Get_BoxSpriteName(eChestType eType) {
     case eChestType::ChanceChest_Gold:
     case eChestType::ChanceChest_Legendary: return "icon_item_club_04";
     case eChestType::SeasonPassBonusOne: return "icon_item_06";
-    default: return "icon_item_0" + std::to_string(static_cast<int>(eType) - 2);
+    default: return "icon_item_0" + std::to_string(static_cast<int>(type) - 2);
     }
 }
 namespace {
-std::string BoxEnding(eChestType eType) {
+std::string BoxEnding(eChestType type) {
     static constexpr const char* Endings[] = {"01",      "00",      "04",      "01",      "02",      "03",
                                               "04",      "05",      "09",      "10",  // by eChestType
                                               "club_01", "club_02", "club_03", "club_04", "club_04", "11"};
-    const auto i = static_cast<size_t>(eType);
+    const auto i = static_cast<size_t>(type);
     return i < std::size(Endings) ? Endings[i] : "04";
 }
 }  // namespace
-std::string KXUtil::Get_CloseBoxSpriteName(eChestType eType) { return "Box_close_" + BoxEnding(eType); }
-std::string KXUtil::Get_BoxTopSpriteName(eChestType eType) { return "Box_top_" + BoxEnding(eType); }
-std::string KXUtil::Get_BoxBottomSpriteName(eChestType eType) { return "Box_down_" + BoxEnding(eType); }
-std::string KXUtil::Get_CardBackSpriteName(eCardGrade eGrade) {
+std::string KXUtil::Get_CloseBoxSpriteName(eChestType type) { return "Box_close_" + BoxEnding(type); }
+std::string KXUtil::Get_BoxTopSpriteName(eChestType type) { return "Box_top_" + BoxEnding(type); }
+std::string KXUtil::Get_BoxBottomSpriteName(eChestType type) { return "Box_down_" + BoxEnding(type); }
+std::string KXUtil::Get_CardBackSpriteName(eCardGrade grade) {
     static constexpr const char* Names[] = {"card_back_01", "card_back_02", "card_back_03", "card_back_04"};
-    return ByGrade(Names, GradeOf(eGrade));
+    return ByGrade(Names, GradeOf(grade));
 }
-std::string KXUtil::Get_PlayerCardSpriteName(eCardGrade eGrade) {
-    if (eGrade < eCardGrade::Common || eGrade > eCardGrade::Legendary) return {};
-    return "icon_item_" + std::to_string(GradeOf(eGrade) + 30);
+std::string KXUtil::Get_PlayerCardSpriteName(eCardGrade grade) {
+    if (grade < eCardGrade::Common || grade > eCardGrade::Legendary) return {};
+    return "icon_item_" + std::to_string(GradeOf(grade) + 30);
 }
-std::string KXUtil::Get_GradeSmallCardSpriteName(eCardGrade eGrade) {
-    return Format("grade_img_{0:D2}", GradeOf(eGrade));
+std::string KXUtil::Get_GradeSmallCardSpriteName(eCardGrade grade) {
+    return Format("grade_img_{0:D2}", GradeOf(grade));
 }
-std::string KXUtil::Get_UniformName(int iUniformIDN) {
-    const auto* pUniform = TableOf<UniformTable>().Get_UniformInfo(iUniformIDN);
-    return pUniform ? pUniform->UniformName : "";
+std::string KXUtil::Get_UniformName(int uniformIDN) {
+    const auto* uniform = TableOf<UniformTable>().Get_UniformInfo(uniformIDN);
+    return uniform ? uniform->UniformName : "";
 }
-std::string KXUtil::GetSpriteName(pe_ItemType eType, std::string_view strKey, int iCount) {
-    const std::string strPlain = Replace(Replace(strKey, "[", ""), "]", "");
-    switch (eType) {
-    case pe_ItemType::Goods: return Get_GoodsSpriteName(KXUtil::StringToEnum<eGoodsType>(strPlain), iCount);
-    case pe_ItemType::Chest: return Get_BoxSpriteName(KXUtil::StringToEnum<eChestType>(strPlain));
-    case pe_ItemType::Player: return Get_PlayerCardSpriteName(KXUtil::StringToEnum<eCardGrade>(strPlain));
+std::string KXUtil::GetSpriteName(pe_ItemType type, std::string_view key, int count) {
+    const std::string plain = Replace(Replace(key, "[", ""), "]", "");
+    switch (type) {
+    case pe_ItemType::Goods: return Get_GoodsSpriteName(KXUtil::StringToEnum<eGoodsType>(plain), count);
+    case pe_ItemType::Chest: return Get_BoxSpriteName(KXUtil::StringToEnum<eChestType>(plain));
+    case pe_ItemType::Player: return Get_PlayerCardSpriteName(KXUtil::StringToEnum<eCardGrade>(plain));
     case pe_ItemType::Uniform: {
-        const int iUniformIDN = static_cast<int>(ReadInt(strPlain).value_or(0));
-        const auto* pUniform = TableOf<UniformTable>().Get_UniformInfo(iUniformIDN);
-        return pUniform ? pUniform->spriteName : "";
+        const int uniformIDN = static_cast<int>(ReadInt(plain).value_or(0));
+        const auto* uniform = TableOf<UniformTable>().Get_UniformInfo(uniformIDN);
+        return uniform ? uniform->spriteName : "";
     }
     default: return {};
     }
@@ -117,116 +116,116 @@ std::string KXUtil::GetSpriteName(pe_ItemType eType, std::string_view strKey, in
 
 // ---- sprites on the screens
 
-void KXUtil::SetUISpriteNameInAtlasSets(Sprite* pSprite, std::string_view strName, AtlasSet atlases) {
-    if (!pSprite || atlases.empty()) return;
-    pSprite->sprite = strName;
-    if (pSprite->atlas && pSprite->atlas->Has(pSprite->sprite)) return;
-    const auto pFound = std::find_if(atlases.begin(), atlases.end(),
-                                     [&](const auto& pAtlas) { return pAtlas && pAtlas->Has(pSprite->sprite); });
-    pSprite->atlas = pFound == atlases.end() ? nullptr : *pFound;
+void KXUtil::SetUISpriteNameInAtlasSets(Sprite* sprite, std::string_view name, AtlasSet atlases) {
+    if (!sprite || atlases.empty()) return;
+    sprite->sprite = name;
+    if (sprite->atlas && sprite->atlas->Has(sprite->sprite)) return;
+    const auto found = std::find_if(atlases.begin(), atlases.end(),
+                                    [&](const auto& atlas) { return atlas && atlas->Has(sprite->sprite); });
+    sprite->atlas = found == atlases.end() ? nullptr : *found;
 }
-void KXUtil::SetUIEmblemSpriteNameInAtlasSets(Sprite* pSprite, std::string_view strName, AtlasSet atlases) {
-    const size_t i = strName.find("_dis") == std::string_view::npos ? 0 : 1;
-    if (!pSprite || i >= atlases.size()) return;
-    pSprite->atlas = atlases[i];
-    pSprite->sprite = Replace(strName, "_dis", "");
+void KXUtil::SetUIEmblemSpriteNameInAtlasSets(Sprite* sprite, std::string_view name, AtlasSet atlases) {
+    const size_t i = name.find("_dis") == std::string_view::npos ? 0 : 1;
+    if (!sprite || i >= atlases.size()) return;
+    sprite->atlas = atlases[i];
+    sprite->sprite = Replace(name, "_dis", "");
 }
 
 namespace {
-SceneObject* Decorate(Sprite& sprite, const std::string& strName, const std::string& strEffect) {
-    sprite.sprite = strName;
-    for (SceneObject* pOld : std::vector(sprite.Object().Children())) Destroy(pOld);
-    if (strEffect.empty() || strEffect == "None") return nullptr;
-    SceneObject* pEffect = Instantiate(Template::FromContent(strEffect));
-    if (pEffect) KXUtil::Set_Transform(pEffect, &sprite.Object());
-    return pEffect;
+SceneObject* Decorate(Sprite& sprite, const std::string& name, const std::string& effectPath) {
+    sprite.sprite = name;
+    for (SceneObject* old : std::vector(sprite.Object().Children())) Destroy(old);
+    if (effectPath.empty() || effectPath == "None") return nullptr;
+    SceneObject* effect = Instantiate(Template::FromContent(effectPath));
+    if (effect) KXUtil::Set_Transform(effect, &sprite.Object());
+    return effect;
 }
 }  // namespace
-void KXUtil::Set_FrameSprite(const StaticData::sd_Appearance* pFrame, Sprite* pSprite) {
-    if (pFrame && pSprite) Decorate(*pSprite, pFrame->ProfileName, pFrame->ProfileEffect);
+void KXUtil::Set_FrameSprite(const StaticData::sd_Appearance* frame, Sprite* sprite) {
+    if (frame && sprite) Decorate(*sprite, frame->ProfileName, frame->ProfileEffect);
 }
-void KXUtil::Set_Badge(const StaticData::sd_Badge* pBadge, Sprite* pSprite) {
-    SceneObject* pEffect = pBadge && pSprite ? Decorate(*pSprite, pBadge->ProfileName, pBadge->ProfileEffect) : nullptr;
-    if (!pEffect) return;
-    for (Widget* pWidget : pEffect->AllDown<Widget>()) {
-        pWidget->depth = pSprite->depth + 1;
-        pWidget->SetSize(pSprite->Width(), pSprite->Height());
+void KXUtil::Set_Badge(const StaticData::sd_Badge* badge, Sprite* sprite) {
+    SceneObject* effect = badge && sprite ? Decorate(*sprite, badge->ProfileName, badge->ProfileEffect) : nullptr;
+    if (!effect) return;
+    for (Widget* widget : effect->AllDown<Widget>()) {
+        widget->depth = sprite->depth + 1;
+        widget->SetSize(sprite->Width(), sprite->Height());
     }
 }
 
 // ---- colours
 
-Color KXUtil::Get_LineUpGradeColor(eCardGrade eGrade, uint8_t uAlpha) {
-    return Get_GradeColor(eGrade, "LineUp").WithAlpha(static_cast<float>(uAlpha) / 255);
+Color KXUtil::Get_LineUpGradeColor(eCardGrade grade, uint8_t alpha) {
+    return Get_GradeColor(grade, "LineUp").WithAlpha(static_cast<float>(alpha) / 255);
 }
-Color KXUtil::Get_GradeColor(eCardGrade eGrade, std::string_view strRole) {
+Color KXUtil::Get_GradeColor(eCardGrade grade, std::string_view role) {
     static constexpr const char* Grades[] = {"Common", "Rare", "Epic", "Legendary"};
-    return ColorOf(Format("Grade.{0}.{1}", ByGrade(Grades, GradeOf(eGrade)), strRole));
+    return ColorOf(Format("Grade.{0}.{1}", ByGrade(Grades, GradeOf(grade)), role));
 }
-Color KXUtil::GetStatColor(float fStat) {
-    for (const int iLimit : {100, 150, 200, 250})
-        if (fStat < static_cast<float>(iLimit)) return ColorOf(Format("Stat.Below{0}", iLimit));
+Color KXUtil::GetStatColor(float stat) {
+    for (const int limit : {100, 150, 200, 250})
+        if (stat < static_cast<float>(limit)) return ColorOf(Format("Stat.Below{0}", limit));
     return ColorOf("Stat.Highest");
 }
-std::string KXUtil::Get_MentalTextColor(eMentalState eState) {
-    const bool bListed = eState >= eMentalState::BreakDown && eState <= eMentalState::High;
-    return ColorTag(ColorOf(Format("Mental.{0}", bListed ? eState : eMentalState::High)));
+std::string KXUtil::Get_MentalTextColor(eMentalState state) {
+    const bool listed = state >= eMentalState::BreakDown && state <= eMentalState::High;
+    return ColorTag(ColorOf(Format("Mental.{0}", listed ? state : eMentalState::High)));
 }
-std::string KXUtil::Get_StatChangeTextColor(std::optional<bool> bUp) {
-    return bUp ? ColorTag(ColorOf(*bUp ? "Stat.Up" : "Stat.Down")) : "";
+std::string KXUtil::Get_StatChangeTextColor(std::optional<bool> isUp) {
+    return isUp ? ColorTag(ColorOf(*isUp ? "Stat.Up" : "Stat.Down")) : "";
 }
 
 // ---- objects
 
-void KXUtil::Activate(SceneObject* _goTarget, bool _bActive) {
-    if (_goTarget) _goTarget->SetActive(_bActive);
+void KXUtil::Activate(SceneObject* target, bool active) {
+    if (target) target->SetActive(active);
 }
-void KXUtil::InActive_AllGameoObjects(std::span<const Ref<SceneObject>> _gos, int _activeindex) {
-    for (const auto& pObject : _gos) Activate(pObject, false);
-    if (_activeindex >= 0 && _activeindex < static_cast<int>(_gos.size()))
-        Activate(_gos[static_cast<size_t>(_activeindex)], true);
+void KXUtil::InActive_AllGameoObjects(std::span<const Ref<SceneObject>> objects, int activeIndex) {
+    for (const auto& object : objects) Activate(object, false);
+    if (activeIndex >= 0 && activeIndex < static_cast<int>(objects.size()))
+        Activate(objects[static_cast<size_t>(activeIndex)], true);
 }
-void KXUtil::ActivateCollider(BoxCollider* _collider, bool _bActive) {
-    if (_collider) _collider->SetEnabled(_bActive);
+void KXUtil::ActivateCollider(BoxCollider* collider, bool active) {
+    if (collider) collider->SetEnabled(active);
 }
-void KXUtil::Set_Transform(SceneObject* _o, SceneObject* _parent, Vec3 _pos, Vec3 _scale) {
-    _o->SetParent(_parent);
-    _o->place.SetLocalPosition(_pos);
-    _o->place.SetLocalScale(_scale);
+void KXUtil::Set_Transform(SceneObject* object, SceneObject* parent, Vec3 position, Vec3 scale) {
+    object->SetParent(parent);
+    object->place.SetLocalPosition(position);
+    object->place.SetLocalScale(scale);
 }
-void KXUtil::StartTweenScale(const SceneObject* _goTarget) {
-    auto* pTween = _goTarget ? _goTarget->Get<TweenScale>() : nullptr;
-    if (!pTween) return;
-    pTween->Reset();
-    pTween->PlayForward();
+void KXUtil::StartTweenScale(const SceneObject* target) {
+    auto* tween = target ? target->Get<TweenScale>() : nullptr;
+    if (!tween) return;
+    tween->Reset();
+    tween->PlayForward();
 }
-SceneObject* KXUtil::Get_GameObjectClone(const SceneObject* _o, SceneObject* _parent, Vec3 _pos, Vec3 _scale) {
-    SceneObject* pObject = _o ? Instantiate(*_o) : nullptr;
-    if (pObject) Set_Transform(pObject, _parent, _pos, _scale);
-    return pObject;
+SceneObject* KXUtil::Get_GameObjectClone(const SceneObject* object, SceneObject* parent, Vec3 position, Vec3 scale) {
+    SceneObject* copy = object ? Instantiate(*object) : nullptr;
+    if (copy) Set_Transform(copy, parent, position, scale);
+    return copy;
 }
-SceneObject* KXUtil::Get_GameObjectCloneFromResources(std::string_view strPath, SceneObject* _parent, Vec3 _pos,
-                                                      Vec3 _scale) {
-    SceneObject* pObject = Instantiate(Template::FromContent(strPath));
-    if (!pObject) throw std::runtime_error("Resource load failed : " + std::string(strPath));
-    Set_Transform(pObject, _parent, _pos, _scale);
-    return pObject;
+SceneObject* KXUtil::Get_GameObjectCloneFromResources(std::string_view path, SceneObject* parent, Vec3 position,
+                                                      Vec3 scale) {
+    SceneObject* object = Instantiate(Template::FromContent(path));
+    if (!object) throw std::runtime_error("Resource load failed : " + std::string(path));
+    Set_Transform(object, parent, position, scale);
+    return object;
 }
 
 // ---- movements and clips
 
-bool KXUtil::SafePlayTweenEvent(const SceneObject* _goObject, std::string_view _strEventName, float fDelay) {
-    TweenEvent* pTween = _strEventName.empty() ? nullptr : FindTween(_goObject, _strEventName);
-    if (!pTween) return false;
-    if (fDelay > 0 && pTween->values.Has("delay")) pTween->values["delay"] = ShortText(fDelay);
-    pTween->Stop();
-    pTween->Play();
+bool KXUtil::SafePlayTweenEvent(const SceneObject* object, std::string_view eventName, float delay) {
+    TweenEvent* tween = eventName.empty() ? nullptr : FindTween(object, eventName);
+    if (!tween) return false;
+    if (delay > 0 && tween->values.Has("delay")) tween->values["delay"] = ShortText(delay);
+    tween->Stop();
+    tween->Play();
     return true;
 }
-bool KXUtil::SafeStopTweenEvent(const SceneObject* _goObject, std::string_view _strEventName) {
-    TweenEvent* pTween = _strEventName.empty() ? nullptr : FindTween(_goObject, _strEventName);
-    if (pTween) pTween->Stop();
-    return pTween != nullptr;
+bool KXUtil::SafeStopTweenEvent(const SceneObject* object, std::string_view eventName) {
+    TweenEvent* tween = eventName.empty() ? nullptr : FindTween(object, eventName);
+    if (tween) tween->Stop();
+    return tween != nullptr;
 }
 float KXUtil::Get_Cliplength_fromAnimator(const StateAnimator* animator, std::string_view clipName) {
     return animator ? Clips().Length(clipName) : 0;  // an animator may play any clip of the content
@@ -241,67 +240,66 @@ Routine<> KXUtil::WaitAnimationPlay(Ref<ClipPlayer> anim, std::string animName, 
 // ---- the screen
 
 namespace {
-float NotchOf(const Rect& vCamera, const Rect& vDevice) { return vCamera.width - vDevice.width; }
+float NotchOf(const Rect& camera, const Rect& device) { return camera.width - device.width; }
 }  // namespace
-Rect KXUtil::GetSafeArea(const Rect* pCamera, const Rect& vDevice, float fOffset) {
-    if (!pCamera) return vDevice;
-    if (*pCamera == vDevice) return *pCamera;
-    const float fInset = (vDevice.x != 0 ? vDevice.x : NotchOf(*pCamera, vDevice)) + fOffset;
-    return {fInset, 0, pCamera->width - 2 * fInset, pCamera->height};
+Rect KXUtil::GetSafeArea(const Rect* camera, const Rect& device, float offset) {
+    if (!camera) return device;
+    if (*camera == device) return *camera;
+    const float inset = (device.x != 0 ? device.x : NotchOf(*camera, device)) + offset;
+    return {inset, 0, camera->width - 2 * inset, camera->height};
 }
-float KXUtil::GetNotch(const Rect& vCamera, const Rect& vDevice, float fOffset) {
-    const float fNotch = vCamera == vDevice ? vDevice.x : NotchOf(vCamera, vDevice);
-    Log(Format("notch : {0}\noffset : {1}\nsafe area : {2}, {3}", fNotch, fOffset, vDevice.x,
-               NotchOf(vCamera, vDevice)));
-    return fNotch + fOffset;
+float KXUtil::GetNotch(const Rect& camera, const Rect& device, float offset) {
+    const float notch = camera == device ? device.x : NotchOf(camera, device);
+    Log(Format("notch : {0}\noffset : {1}\nsafe area : {2}, {3}", notch, offset, device.x, NotchOf(camera, device)));
+    return notch + offset;
 }
 
 // ---- the rest
 
-std::shared_ptr<const Texture> KXUtil::GetPlayerTexture(const StaticData::sd_PlayerCard* pCard) {
-    return pCard ? Texture::FromContent("UI/Texture/Player/" + pCard->PlayerName + "_B") : nullptr;
+std::shared_ptr<const Texture> KXUtil::GetPlayerTexture(const StaticData::sd_PlayerCard* card) {
+    return card ? Texture::FromContent("UI/Texture/Player/" + card->PlayerName + "_B") : nullptr;
 }
-int KXUtil::GetClubLeaguePoint(const StaticData::sd_ClubLeague& league, int iRank, int iWins) {
-    const int listTrophy[] = {league.AddTrophy1st, league.AddTrophy2nd, league.AddTrophy3rd, league.AddTrophy4th,
-                              league.AddTrophy5th};
-    return (iRank >= 1 && iRank <= 5 ? listTrophy[iRank - 1] : 0) + iWins * league.AddTrophyWins;
+int KXUtil::GetClubLeaguePoint(const StaticData::sd_ClubLeague& league, int rank, int wins) {
+    const int trophies[] = {league.AddTrophy1st, league.AddTrophy2nd, league.AddTrophy3rd, league.AddTrophy4th,
+                            league.AddTrophy5th};
+    return (rank >= 1 && rank <= 5 ? trophies[rank - 1] : 0) + wins * league.AddTrophyWins;
 }
-eChestType KXUtil::GetClubLeagueChestType(int iRank) {
-    return iRank == 1   ? eChestType::ChanceChest_Gold
-           : iRank == 2 ? eChestType::ChanceChest_Silver
-           : iRank == 3 ? eChestType::ChanceChest_Bronze
-                        : eChestType::ChanceChest_Wood;
+eChestType KXUtil::GetClubLeagueChestType(int rank) {
+    return rank == 1   ? eChestType::ChanceChest_Gold
+           : rank == 2 ? eChestType::ChanceChest_Silver
+           : rank == 3 ? eChestType::ChanceChest_Bronze
+                       : eChestType::ChanceChest_Wood;
 }
-eChestType KXUtil::GetChestType(std::string_view strText) {
-    for (eChestType eType :
+eChestType KXUtil::GetChestType(std::string_view text) {
+    for (eChestType type :
          {eChestType::Tutorial_Chest, eChestType::Score_Chest, eChestType::Free_Chest, eChestType::Rare_Chest,
           eChestType::Epic_Chest, eChestType::Legendary_Chest, eChestType::League_Chest}) {
-        const std::string strName = NameOf(eType);
-        if (strText.find(strName.substr(0, strName.find('_'))) != std::string_view::npos) return eType;
+        const std::string name = NameOf(type);
+        if (text.find(name.substr(0, name.find('_'))) != std::string_view::npos) return type;
     }
     return eChestType::Common_Chest;
 }
-void KXUtil::UpdateRemainTimeLabel(const Callback<const std::string&>& pShow, DateTime endTime,
-                                   const Callback<>& pFinish) {
+void KXUtil::UpdateRemainTimeLabel(const Callback<const std::string&>& show, DateTime endTime,
+                                   const Callback<>& finish) {
     const TimeSpan left = endTime - ServerTime();
     if (left.ticks > 0) {
-        pShow(KXUtil::GetTimeSpanThree(left));
+        show(KXUtil::GetTimeSpanThree(left));
     } else {
-        pFinish();
+        finish();
     }
 }
 
 Routine<> KXUtil::GetRequest(std::string uri, Callback<const HttpAnswer&> onResult) {
-    const std::string strPage(Split(uri, '/').back());
+    const std::string page(Split(uri, '/').back());
     const HttpAnswer answer = co_await HttpGet(uri);
     if (answer.Good()) {
-        Log(strPage + ":\nReceived: " + answer.body);
+        Log(page + ":\nReceived: " + answer.body);
     } else {
-        LogError(strPage + (answer.connected ? ": HTTP Error: " + std::to_string(answer.status) + " " : ": Error: ") +
+        LogError(page + (answer.connected ? ": HTTP Error: " + std::to_string(answer.status) + " " : ": Error: ") +
                  answer.error);
     }
     onResult(answer);
 }
-void KXUtil::GetRequest(Component* pHost, std::string url, Callback<const HttpAnswer&> onResult) {
-    pHost->Start(GetRequest(std::move(url), std::move(onResult)));
+void KXUtil::GetRequest(Component* host, std::string url, Callback<const HttpAnswer&> onResult) {
+    host->Start(GetRequest(std::move(url), std::move(onResult)));
 }

@@ -7,50 +7,50 @@
 
 std::string KXUtil::GetThousandCommaText(int64_t data) { return data < 1 ? "0" : Format("{0:n0}", data); }
 
-std::string KXUtil::GetIntToPercent(int _value, int _rate, int _degree) {
+std::string KXUtil::GetIntToPercent(int value, int rate, int degree) {
     auto Quotient = [](int a, int b) { return b == 0 ? 0 : a / b; };
-    const int iRemainder = _rate == 0 ? _value : _value % _rate, iStep = Quotient(_rate, _degree * 10);
-    return Format("{0}.{1}", Quotient(_value, _rate), Quotient(iRemainder, iStep));
+    const int remainder = rate == 0 ? value : value % rate, step = Quotient(rate, degree * 10);
+    return Format("{0}.{1}", Quotient(value, rate), Quotient(remainder, step));
 }
 
 std::string KXUtil::ToRoman(int number) {
     static constexpr std::pair<int, const char*> Symbols[] = {
         {1000, "M"}, {900, "CM"}, {500, "D"}, {400, "CD"}, {100, "C"}, {90, "XC"}, {50, "L"},
         {40, "XL"},  {10, "X"},   {9, "IX"},  {5, "V"},    {4, "IV"},  {1, "I"}};
-    std::string strRoman;
-    if (number < 1 || number > 3999) return strRoman;
-    for (auto [iValue, strSymbol] : Symbols)
-        for (; number >= iValue; number -= iValue) strRoman += strSymbol;
-    return strRoman;
+    std::string roman;
+    if (number < 1 || number > 3999) return roman;
+    for (auto [value, symbol] : Symbols)
+        for (; number >= value; number -= value) roman += symbol;
+    return roman;
 }
 
 namespace {
-const char* SuffixOf(int iLastDigit) {
-    return iLastDigit == 1 ? "st" : iLastDigit == 2 ? "nd" : iLastDigit == 3 ? "rd" : "th";
+const char* SuffixOf(int lastDigit) {
+    return lastDigit == 1 ? "st" : lastDigit == 2 ? "nd" : lastDigit == 3 ? "rd" : "th";
 }
 }  // namespace
 std::string KXUtil::ToOrdinal(int value) {
-    const bool bTeen = value % 100 >= 11 && value % 100 <= 13;
-    return std::to_string(value) + (bTeen ? "th" : SuffixOf(value % 10));
+    const bool isTeen = value % 100 >= 11 && value % 100 <= 13;
+    return std::to_string(value) + (isTeen ? "th" : SuffixOf(value % 10));
 }
 std::string KXUtil::GetOrdinalSuffix(int input) {
-    const int iLast = std::abs(input % 100);
-    return iLast / 10 == 1 ? "th" : SuffixOf(iLast % 10);
+    const int last = std::abs(input % 100);
+    return last / 10 == 1 ? "th" : SuffixOf(last % 10);
 }
 
 // ---- time left
 
 namespace {
 constexpr int64_t Second = TimeSpan::PerSecond, Minute = 60 * Second, Hour = 60 * Minute, Day = 24 * Hour;
-int Whole(TimeSpan span, int64_t iUnit) { return static_cast<int>(span.ticks / iUnit); }
+int Whole(TimeSpan span, int64_t unit) { return static_cast<int>(span.ticks / unit); }
 }  // namespace
 
 std::string KXUtil::GetTimeSpanOne(TimeSpan span) {
     static constexpr std::pair<int64_t, eString> Units[] = {{Day, eString::Common_CoolTime_Day},
                                                             {Hour, eString::Common_CoolTime_Hour},
                                                             {Minute, eString::Common_CoolTime_Minute}};
-    for (auto [iUnit, eText] : Units)
-        if (span.ticks > iUnit) return Extensions::Format(eText, Whole(span, iUnit));
+    for (auto [unit, text] : Units)
+        if (span.ticks > unit) return Extensions::Format(text, Whole(span, unit));
     return Extensions::Format(eString::Common_CoolTime_Second, Whole(span, Second));
 }
 std::string KXUtil::GetTimeSpanTwoByLocal(TimeSpan span) {
@@ -80,17 +80,17 @@ DateTime KXUtil::ConvertToUtcTime(int64_t timestamp) {
     if (timestamp < Earliest || timestamp > Latest) return DateTime::Now();
     return DateTime::FromUnix(0) + TimeSpan{timestamp * (TimeSpan::PerSecond / 1000)};
 }
-DateTime KXUtil::ConvertToUtcTime(std::string_view str_timestamp) {
-    const auto iTime = ReadInt(str_timestamp);
-    return iTime ? ConvertToUtcTime(*iTime) : DateTime::Now();
+DateTime KXUtil::ConvertToUtcTime(std::string_view timestamp) {
+    const auto time = ReadInt(timestamp);
+    return time ? ConvertToUtcTime(*time) : DateTime::Now();
 }
 std::string KXUtil::GetSeasonIdn(DateTime dateTime) { return Format("{0}{1:D2}", dateTime.Year(), dateTime.Month()); }
-DateTime KXUtil::GetDateBySeasonIdn(std::string_view _seasonIdn) {
-    if (_seasonIdn.size() == 6 &&
-        std::all_of(_seasonIdn.begin(), _seasonIdn.end(), [](char c) { return c >= '0' && c <= '9'; })) {
-        const int iYear = static_cast<int>(*ReadInt(_seasonIdn.substr(0, 4))),
-                  iMonth = static_cast<int>(*ReadInt(_seasonIdn.substr(4)));
-        if (iYear >= 1 && iMonth >= 1 && iMonth <= 12) return DateTime::Of(iYear, iMonth, 1);
+DateTime KXUtil::GetDateBySeasonIdn(std::string_view seasonIdn) {
+    if (seasonIdn.size() == 6 &&
+        std::all_of(seasonIdn.begin(), seasonIdn.end(), [](char c) { return c >= '0' && c <= '9'; })) {
+        const int year = static_cast<int>(*ReadInt(seasonIdn.substr(0, 4))),
+                  month = static_cast<int>(*ReadInt(seasonIdn.substr(4)));
+        if (year >= 1 && month >= 1 && month <= 12) return DateTime::Of(year, month, 1);
     }
     return DateTime::Now();
 }

@@ -8,19 +8,19 @@
 class StepSet {
 public:
     constexpr StepSet(std::initializer_list<eGameStep> list) {
-        for (eGameStep eStep : list) m_iBits |= BitOf(eStep);
+        for (eGameStep step : list) m_iBits |= BitOf(step);
     }
-    static constexpr StepSet From(eGameStep eFirst, eGameStep eLast) {  // both included
-        return StepSet((BitOf(eLast) << 1) - BitOf(eFirst));
+    static constexpr StepSet From(eGameStep first, eGameStep last) {  // both included
+        return StepSet((BitOf(last) << 1) - BitOf(first));
     }
 
-    constexpr bool Has(eGameStep eStep) const { return (m_iBits & BitOf(eStep)) != 0; }
+    constexpr bool Has(eGameStep step) const { return (m_iBits & BitOf(step)) != 0; }
     constexpr StepSet operator|(StepSet other) const { return StepSet(m_iBits | other.m_iBits); }
     constexpr StepSet operator-(StepSet other) const { return StepSet(m_iBits & ~other.m_iBits); }
 
 private:
-    constexpr explicit StepSet(uint64_t iBits) : m_iBits(iBits) {}
-    static constexpr uint64_t BitOf(eGameStep eStep) { return uint64_t{1} << static_cast<int>(eStep); }
+    constexpr explicit StepSet(uint64_t bits) : m_iBits(bits) {}
+    static constexpr uint64_t BitOf(eGameStep step) { return uint64_t{1} << static_cast<int>(step); }
 
     uint64_t m_iBits = 0;
 };

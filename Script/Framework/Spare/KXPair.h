@@ -18,7 +18,7 @@ struct KXInt2 {
 };
 
 struct KXTime_HMS {
-    explicit KXTime_HMS(int _second) : m_Hour(_second / 3600), m_Min(_second % 3600 / 60), m_Sec(_second % 3600 % 60) {}
+    explicit KXTime_HMS(int seconds) : m_Hour(seconds / 3600), m_Min(seconds % 3600 / 60), m_Sec(seconds % 3600 % 60) {}
     int m_Hour, m_Min, m_Sec;
 };
 

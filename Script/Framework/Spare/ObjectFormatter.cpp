@@ -21,48 +21,48 @@ Place Through(Place place) {  // what an optional or a shared record holds
     return place;
 }
 
-Place FieldOf(const TypeInfo* pType, const void* pRecord, std::string_view strName) {
-    const Field* pField = pType ? pType->FieldNamed(strName) : nullptr;
-    if (!pField)
+Place FieldOf(const TypeInfo* type, const void* record, std::string_view name) {
+    const Field* field = type ? type->FieldNamed(name) : nullptr;
+    if (!field)
         throw std::invalid_argument(
-            Format("Unable to find the property {0} in type {1}.", strName, pType ? pType->name : "none"));
-    return {pField->type, pField->At(pRecord)};
+            Format("Unable to find the property {0} in type {1}.", name, type ? type->name : "none"));
+    return {field->type, field->At(record)};
 }
-Place FieldOf(Place place, std::string_view strName) {
+Place FieldOf(Place place, std::string_view name) {
     if (place.pType->kind == Kind::Shared) {
-        const Record* pRecord = place.pType->pointee(place.pValue);
-        return pRecord ? FieldOf(TypeOf(*pRecord), pRecord, strName) : Place{};
+        const Record* record = place.pType->pointee(place.pValue);
+        return record ? FieldOf(TypeOf(*record), record, name) : Place{};
     }
-    return FieldOf(place.pType->kind == Kind::Record ? &place.pType->record() : nullptr, place.pValue, strName);
+    return FieldOf(place.pType->kind == Kind::Record ? &place.pType->record() : nullptr, place.pValue, name);
 }
-Place ItemOf(Place place, std::string_view strIndex) {
+Place ItemOf(Place place, std::string_view index) {
     const ValueType& type = *place.pType;
-    const size_t iCount = type.kind == Kind::List || type.kind == Kind::Map ? type.count(place.pValue) : 0;
-    for (size_t i = 0; i < iCount; ++i) {
-        bool bWanted = type.kind == Kind::List && ReadInt(strIndex) == static_cast<int64_t>(i);
+    const size_t count = type.kind == Kind::List || type.kind == Kind::Map ? type.count(place.pValue) : 0;
+    for (size_t i = 0; i < count; ++i) {
+        bool wanted = type.kind == Kind::List && ReadInt(index) == static_cast<int64_t>(i);
         if (type.kind == Kind::Map) {
-            const std::string strKey = Replace(Trim(strIndex), "\"", "");
-            const void* pKey = type.keyAt(place.pValue, i);
-            bWanted = type.key()->kind == Kind::Text    ? *static_cast<const std::string*>(pKey) == strKey
-                      : type.key()->kind == Kind::Int32 ? ReadInt(strKey) == *static_cast<const int32_t*>(pKey)
-                      : type.key()->kind == Kind::Enum
-                          ? EnumValue(type.key()->rows(), strKey, false) == *static_cast<const int32_t*>(pKey)
-                          : false;
+            const std::string wantedKey = Replace(Trim(index), "\"", "");
+            const void* key = type.keyAt(place.pValue, i);
+            wanted = type.key()->kind == Kind::Text    ? *static_cast<const std::string*>(key) == wantedKey
+                     : type.key()->kind == Kind::Int32 ? ReadInt(wantedKey) == *static_cast<const int32_t*>(key)
+                     : type.key()->kind == Kind::Enum
+                         ? EnumValue(type.key()->rows(), wantedKey, false) == *static_cast<const int32_t*>(key)
+                         : false;
         }
-        if (bWanted) return {type.item(), type.at(const_cast<void*>(place.pValue), i)};
+        if (wanted) return {type.item(), type.at(const_cast<void*>(place.pValue), i)};
     }
-    throw std::invalid_argument(Format("There is nothing at the index {0}.", strIndex));
+    throw std::invalid_argument(Format("There is nothing at the index {0}.", index));
 }
 
-Place Find(const Record& source, std::string_view strPath) {
+Place Find(const Record& source, std::string_view path) {
     Place place;
-    bool bFirst = true;
-    for (std::string_view strPart : Split(strPath, '.')) {
-        const std::string strPlain = Replace(strPart, "]", "");
-        const auto listPiece = Split(strPlain, '[');
-        place = Through(bFirst ? FieldOf(TypeOf(source), &source, listPiece[0]) : FieldOf(place, listPiece[0]));
-        bFirst = false;
-        for (size_t i = 1; i < listPiece.size() && place.pValue; ++i) place = Through(ItemOf(place, listPiece[i]));
+    bool isFirst = true;
+    for (std::string_view part : Split(path, '.')) {
+        const std::string plain = Replace(part, "]", "");
+        const auto pieces = Split(plain, '[');
+        place = Through(isFirst ? FieldOf(TypeOf(source), &source, pieces[0]) : FieldOf(place, pieces[0]));
+        isFirst = false;
+        for (size_t i = 1; i < pieces.size() && place.pValue; ++i) place = Through(ItemOf(place, pieces[i]));
         if (!place.pValue) return {};
     }
     return place;
@@ -93,16 +93,16 @@ FormatArgument ArgumentOf(Place place) {
 }  // namespace
 
 std::string ObjectFormatter::FormatWith(std::string_view formatString, const Record* source, const Tokens& tokens) {
-    std::vector<std::string> listName;
-    std::vector<std::unique_ptr<std::string>> listText;  // of enumerations
-    std::vector<FormatArgument> listArgument;
-    for (const auto& [strName, strValue] : tokens) {
-        listName.push_back(strName);
-        listArgument.emplace_back(std::string_view(strValue));
+    std::vector<std::string> names;
+    std::vector<std::unique_ptr<std::string>> texts;  // of enumerations
+    std::vector<FormatArgument> arguments;
+    for (const auto& [name, value] : tokens) {
+        names.push_back(name);
+        arguments.emplace_back(std::string_view(value));
     }
-    std::string strOut;
-    size_t iFrom = 0;
-    bool bInName = false;
+    std::string out;
+    size_t from = 0;
+    bool isInName = false;
     for (size_t i = 0; i < formatString.size(); ++i) {
         const char c = formatString[i];
         if (c == '{') {
@@ -111,29 +111,28 @@ std::string ObjectFormatter::FormatWith(std::string_view formatString, const Rec
                 ++i;
                 continue;
             }
-            strOut += formatString.substr(iFrom, i + 1 - iFrom);
-            iFrom = i + 1;
-            bInName = true;
-        } else if (bInName && (c == ':' || c == '}')) {
-            const std::string strName(formatString.substr(iFrom, i - iFrom));
-            const auto iKnown =
-                static_cast<size_t>(std::find(listName.begin(), listName.end(), strName) - listName.begin());
-            if (iKnown == listName.size()) {
-                const Place place = source ? Find(*source, strName) : Place{};
-                listName.push_back(strName);
+            out += formatString.substr(from, i + 1 - from);
+            from = i + 1;
+            isInName = true;
+        } else if (isInName && (c == ':' || c == '}')) {
+            const std::string name(formatString.substr(from, i - from));
+            const auto index = static_cast<size_t>(std::find(names.begin(), names.end(), name) - names.begin());
+            if (index == names.size()) {
+                const Place place = source ? Find(*source, name) : Place{};
+                names.push_back(name);
                 if (place.pValue && place.pType->kind == Kind::Enum) {
-                    listText.push_back(std::make_unique<std::string>(
+                    texts.push_back(std::make_unique<std::string>(
                         EnumText(place.pType->rows(), *static_cast<const int32_t*>(place.pValue))));
-                    listArgument.emplace_back(std::string_view(*listText.back()));
+                    arguments.emplace_back(std::string_view(*texts.back()));
                 } else {
-                    listArgument.push_back(ArgumentOf(place));
+                    arguments.push_back(ArgumentOf(place));
                 }
             }
-            strOut += std::to_string(iKnown);
-            iFrom = i;
-            bInName = false;
+            out += std::to_string(index);
+            from = i;
+            isInName = false;
         }
     }
-    strOut += formatString.substr(iFrom);
-    return FormatList(strOut, listArgument.data(), listArgument.size());
+    out += formatString.substr(from);
+    return FormatList(out, arguments.data(), arguments.size());
 }

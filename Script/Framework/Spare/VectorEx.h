@@ -17,9 +17,9 @@ struct Vector3Ex {
         const float s = Sin(angle), c = Cos(angle);
         return {var.x * c + var.y * s, var.y * c - var.x * s, var.z};
     }
-    static bool IsInside(Vec3 var, Vec3 vLower, Vec3 vUpper) {
-        return vLower.x <= var.x && var.x <= vUpper.x && vLower.y <= var.y && var.y <= vUpper.y && vLower.z <= var.z &&
-               var.z <= vUpper.z;
+    static bool IsInside(Vec3 var, Vec3 lower, Vec3 upper) {
+        return lower.x <= var.x && var.x <= upper.x && lower.y <= var.y && var.y <= upper.y && lower.z <= var.z &&
+               var.z <= upper.z;
     }
     static Vec3 AwayFromPoint(Vec3 var, Vec3 point, float distance) {
         return var + (var - point).Normalized() * distance;

@@ -31,5 +31,5 @@ struct ActionState {
     void SetAnimMovePos();
     bool IsAnimMoveInfo() const { return m_listAnimMoveInfo && !m_listAnimMoveInfo->empty(); }
     int GetCntToAnimMoveInfo() const { return m_listAnimMoveInfo ? static_cast<int>(m_listAnimMoveInfo->size()) : 0; }
-    Vec3 GetAnimMovePos(int iFrame) const;  // the last one beyond the end
+    Vec3 GetAnimMovePos(int frame) const;  // the last one beyond the end
 };

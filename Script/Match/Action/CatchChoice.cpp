@@ -25,16 +25,16 @@ using namespace FielderHelpers;
 
 namespace {
 constexpr float HighJump = 2.5f;  // metres, from which a special jump is needed
-bool IsBattery(eDefensePosition ePosition) {
-    return ePosition == eDefensePosition::PITCHER || ePosition == eDefensePosition::CATCHER;
+bool IsBattery(eDefensePosition position) {
+    return position == eDefensePosition::PITCHER || position == eDefensePosition::CATCHER;
 }
-bool IsSide(Side eSide) { return eSide == Side::Front || eSide == Side::ForeHand || eSide == Side::BackHand; }
+bool IsSide(Side side) { return side == Side::Front || side == Side::ForeHand || side == Side::BackHand; }
 
 // Nobody is on the way to a base who has to be thrown out next: the fielder may stay down after the catch.
 bool IsCatchForOut() {
-    const HitFlyHistory* pHistory = Single::GameState()->GetCatchHistoryToFirster();
-    const bool bNoBound = pHistory && pHistory->m_iBoundCnt == 0;
-    return bNoBound && (Single::GameState()->Is2Out() || Single::GameState()->GetRunnerCount() == 1);
+    const HitFlyHistory* history = Single::GameState()->GetCatchHistoryToFirster();
+    const bool isUnbounced = history && history->m_iBoundCnt == 0;
+    return isUnbounced && (Single::GameState()->Is2Out() || Single::GameState()->GetRunnerCount() == 1);
 }
 }  // namespace
 
@@ -45,105 +45,105 @@ Motion CatchChoice::CheckAIToCatchMotion() {
     if (KXHardKXT::IsTutorialMode() && Ball() && Ball()->IsState(eBallState::HitToFly) &&
         m_fielder.IsCatchBallOfTic(Ball()->HitFlyInfo().m_iFrame + LessonLead))
         EventManager::Instance().TriggerEvent(OnTutorialCatchNearEvent());
-    KXGameState* pState = Single::GameState();
-    if (const eStateToDefender* pChosen =
-            pState->PvPDicCatchMotion.Find(m_fielder.GetDefensePos())) {  // by the other client
-        const eStateToDefender eMotion = *pChosen;
-        pState->PvPDicCatchMotion.Remove(m_fielder.GetDefensePos());
-        return eMotion;
+    KXGameState* state = Single::GameState();
+    if (const eStateToDefender* chosen =
+            state->PvPDicCatchMotion.Find(m_fielder.GetDefensePos())) {  // by the other client
+        const eStateToDefender motion = *chosen;
+        state->PvPDicCatchMotion.Remove(m_fielder.GetDefensePos());
+        return motion;
     }
     if (!Ball()) return {};
-    const eDecisionToHit eDecision = Ball()->GetDecision();
-    if (eDecision == eDecisionToHit::Foul && !pState->IsFlyCatchMan()) return {};
-    if (eDecision == eDecisionToHit::HomeRun || eDecision == eDecisionToHit::NodoubtHomeRun ||
+    const eDecisionToHit decision = Ball()->GetDecision();
+    if (decision == eDecisionToHit::Foul && !state->IsFlyCatchMan()) return {};
+    if (decision == eDecisionToHit::HomeRun || decision == eDecisionToHit::NodoubtHomeRun ||
         !m_fielder.CheckExceptionToCatchBall())
         return {};
 
-    Motion eMotion;
+    Motion motion;
     if (m_fielder.m_bIdleFlyOut || m_fielder.m_eActionState == eDefenderActionState::IdleToWithOutBall ||
         m_fielder.m_eActionState == eDefenderActionState::StandCatching) {
-        eMotion = CheckCatchBallToIdle();
+        motion = CheckCatchBallToIdle();
     } else if (m_fielder.m_eActionState == eDefenderActionState::RunCatching ||
                m_fielder.m_eActionState == eDefenderActionState::Running) {
-        eMotion = CheckCatchBallToRunning();
+        motion = CheckCatchBallToRunning();
     } else {
         KXUtil::LogError("코드체크필수!! 어?? 공잡기 체크하면 안되는 수비상태인데?\?({0})",
                          NameOf(m_fielder.m_eActionState));
     }
-    if (eMotion && !m_fielder.m_bFakeCatch && KXActionDefender::IsPvPAttack())
-        pState->PvPDicCatchMotion.Set(m_fielder.GetDefensePos(), *eMotion);
-    return eMotion;
+    if (motion && !m_fielder.m_bFakeCatch && KXActionDefender::IsPvPAttack())
+        state->PvPDicCatchMotion.Set(m_fielder.GetDefensePos(), *motion);
+    return motion;
 }
 
 Motion CatchChoice::CheckCatchBallToRunning() {
     const KXActionDefender::CatchPoint point = m_fielder.GetCatchBallInfo();
     if (point.IsNone()) return {};
-    Side eSide = GetDirection3DToCatchPos(point.vCatchPos);
-    const CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(m_fielder.GetDefensePos());
-    if (pCatch && pCatch->m_pBallHistory->m_iBoundCnt == 1 && pCatch->m_pBallHistory->m_iBoundFenceCnt == 1)
-        eSide = Side::Front;
-    const Height eHeight = GetHeightToCatchPos(point.vCatchPos);
-    const Motion eMotion = GetMotionIDToRunCatchBall(eSide, eHeight, point.vCatchPos);
-    if (!eMotion) return {};
+    Side side = GetDirection3DToCatchPos(point.vCatchPos);
+    const CatchBallInfo* catchInfo = Single::GameState()->GetCatchInfo(m_fielder.GetDefensePos());
+    if (catchInfo && catchInfo->m_pBallHistory->m_iBoundCnt == 1 && catchInfo->m_pBallHistory->m_iBoundFenceCnt == 1)
+        side = Side::Front;
+    const Height height = GetHeightToCatchPos(point.vCatchPos);
+    const Motion motion = GetMotionIDToRunCatchBall(side, height, point.vCatchPos);
+    if (!motion) return {};
 
-    int iTic = point.iTicOfBall, iDue = iTic;
-    const bool bDive = *eMotion == SlidingCatch_Front || *eMotion == DiveCatch_Forehand ||
-                       *eMotion == DiveCatch_Backhand ||
-                       IsFrom(*eMotion, DiveShortCatch_Forehand, DiveShortCatch_BackHand) ||
-                       IsFrom(*eMotion, Dive_Roll_FrontHand, Super_Diving_CatchOut_Fronthand);
+    int ballTics = point.iTicOfBall, dueTics = ballTics;
+    const bool isDive = *motion == SlidingCatch_Front || *motion == DiveCatch_Forehand ||
+                        *motion == DiveCatch_Backhand ||
+                        IsFrom(*motion, DiveShortCatch_Forehand, DiveShortCatch_BackHand) ||
+                        IsFrom(*motion, Dive_Roll_FrontHand, Super_Diving_CatchOut_Fronthand);
     constexpr int Flight = 4, Takeoff = 2;  // ticks of a dive
-    if (bDive && eHeight <= Height::High) {
-        iTic += Flight;
-        iDue = iTic - Takeoff;
+    if (isDive && height <= Height::High) {
+        ballTics += Flight;
+        dueTics = ballTics - Takeoff;
     }
     constexpr int Rolls = 6;  // bounces after which a throw is picked up, not received
-    const bool bStray = m_fielder.IsBallState(eBallState::Throw) &&
-                        (m_fielder.m_pThrowInfo.m_bIsError || Ball()->ThrowInfo().m_iBound >= Rolls);
-    if (bStray ? !IsInCatchBall(m_fielder.Actor->GetPosition(), Ball()->GetPosition())
-               : iDue > GetFixedTicToCatchReady(*eMotion))
+    const bool stray = m_fielder.IsBallState(eBallState::Throw) &&
+                       (m_fielder.m_pThrowInfo.m_bIsError || Ball()->ThrowInfo().m_iBound >= Rolls);
+    if (stray ? !IsInCatchBall(m_fielder.Actor->GetPosition(), Ball()->GetPosition())
+              : dueTics > GetFixedTicToCatchReady(*motion))
         return {};
 
     // From here on as fast as it takes to arrive with the ball.
-    const float fDist = Distance(m_fielder.Actor->GetPosition(true), point.vCatchPos.Flat());
+    const float distance = Distance(m_fielder.Actor->GetPosition(true), point.vCatchPos.Flat());
     m_fielder.m_pRunInfo.m_fSpeed =
-        KXMath::Divide(KXMath::Divide(fDist, static_cast<float>(iTic)), Single::Timer()->fixedDeltaTime());
+        KXMath::Divide(KXMath::Divide(distance, static_cast<float>(ballTics)), Single::Timer()->fixedDeltaTime());
     if (!m_fielder.IsActiveSkill(eSkillCondition::DashCatch)) {
         m_fielder.m_pRunInfo.m_fSpeed =
             Clamp(m_fielder.m_pRunInfo.m_fSpeed, 0.0f,
                   Single::HardValue()->GetDefMaxNormalRunSpeed(IsOutfielder(m_fielder.Info())));
     }
     m_fielder.m_bRunControll = false;
-    return eMotion;
+    return motion;
 }
 
 Motion CatchChoice::CheckCatchBallToIdle() {
     const KXActionDefender::CatchPoint point = m_fielder.GetCatchBallInfo();
     if (point.IsNone()) return {};
-    const bool bThrown = m_fielder.IsBallState(eBallState::Throw);
+    const bool thrown = m_fielder.IsBallState(eBallState::Throw);
     if (Ball()->IsStop() && !IsInCatchBall(m_fielder.Actor->GetPosition(true), Ball()->GetPosition()))
         return {};  // it won't come to him
     const int LookAhead = KXTimerKXT::GetRevisionAbility(50), LookAheadToThrow = KXTimerKXT::GetRevisionAbility(16);
-    const KXTimerKXT* pTimer = Single::Timer();
-    if (static_cast<float>(point.iTicOfBall) > pTimer->GetFixedTicToGameSpeed(bThrown ? LookAheadToThrow : LookAhead))
+    const KXTimerKXT* timer = Single::Timer();
+    if (static_cast<float>(point.iTicOfBall) > timer->GetFixedTicToGameSpeed(thrown ? LookAheadToThrow : LookAhead))
         return {};
-    const CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(m_fielder.GetDefensePos());
-    const bool bIsUp = pCatch && pCatch->m_pBallHistory->m_bIsUp;
-    Motion eMotion;
+    const CatchBallInfo* catchInfo = Single::GameState()->GetCatchInfo(m_fielder.GetDefensePos());
+    const bool isRising = catchInfo && catchInfo->m_pBallHistory->m_bIsUp;
+    Motion motion;
     if (IsCatchBase1OfThrowBall()) {
-        eMotion = GetStateToCatchOfBase1(point.vCatchPos, bIsUp);
+        motion = GetStateToCatchOfBase1(point.vCatchPos, isRising);
     } else if (m_fielder.m_bFakeCatch && m_fielder.GetDefensePos() == eDefensePosition::PITCHER &&
                Ball()->GetSpeed() >= HardHit) {
-        eMotion = GetStateToAvoidBallOfPitcher(point.vCatchPos);
+        motion = GetStateToAvoidBallOfPitcher(point.vCatchPos);
     } else {
-        eMotion = GeStateToCatchOfIdle(point.vCatchPos, bIsUp);
+        motion = GeStateToCatchOfIdle(point.vCatchPos, isRising);
     }
-    if (!eMotion) return {};
-    const int iMargin = IsStateActionDelayCheck(*eMotion) ? -1 : ToInt(pTimer->GetFixedTicToGameSpeed(2));
-    const bool bDue = m_fielder.IsStrayThrow() ? IsInCatchBall(m_fielder.Actor->GetPosition(), Ball()->GetPosition())
-                                               : point.iTicOfBall + iMargin <= GetFixedTicToCatchReady(*eMotion);
-    if (!bDue) return {};
+    if (!motion) return {};
+    const int margin = IsStateActionDelayCheck(*motion) ? -1 : ToInt(timer->GetFixedTicToGameSpeed(2));
+    const bool due = m_fielder.IsStrayThrow() ? IsInCatchBall(m_fielder.Actor->GetPosition(), Ball()->GetPosition())
+                                              : point.iTicOfBall + margin <= GetFixedTicToCatchReady(*motion);
+    if (!due) return {};
     m_fielder.m_bRunControll = false;
-    return eMotion;
+    return motion;
 }
 
 bool CatchChoice::IsCatchBase1OfThrowBall() const {
@@ -155,123 +155,124 @@ bool CatchChoice::IsCatchBase1OfThrowBall() const {
 
 // ---- where the ball comes
 
-eDirection3D CatchChoice::GetDirection3DToCatchPos(Vec3 vCatchPos) const {
+eDirection3D CatchChoice::GetDirection3DToCatchPos(Vec3 catchPos) const {
     if (!Ball()) return Side::Front;
-    const Vec3 vSelf = m_fielder.Actor->GetPosition(true);
-    const float fAngle = KXPhysicsKXT::GetAngleToPosition(vCatchPos - vSelf, Ball()->GetPosition() - vSelf, true);
+    const Vec3 ownPos = m_fielder.Actor->GetPosition(true);
+    const float angle = KXPhysicsKXT::GetAngleToPosition(catchPos - ownPos, Ball()->GetPosition() - ownPos, true);
     constexpr float Ahead = 30, Behind = 115;  // degrees off the way to the ball
-    if (Abs(fAngle) >= Behind) return Side::LookBack;
-    if (Abs(fAngle) <= Ahead) return Side::Front;
-    return (fAngle > 0) == m_fielder.IsRightHand() ? Side::ForeHand : Side::BackHand;
+    if (Abs(angle) >= Behind) return Side::LookBack;
+    if (Abs(angle) <= Ahead) return Side::Front;
+    return (angle > 0) == m_fielder.IsRightHand() ? Side::ForeHand : Side::BackHand;
 }
-eCatchBallHeight CatchChoice::GetHeightToCatchPos(Vec3 vCatchPos) const {
-    const float fHeight = BodyHeight(m_fielder.Info());
-    if (vCatchPos.y > KXHardKXT::GetCatchBallHeightToJump(fHeight)) return Height::Jump;
-    if (vCatchPos.y > KXHardKXT::GetCatchBallHeightToTop(fHeight)) return Height::High;
-    return vCatchPos.y >= KXHardKXT::GetCatchBallHeightToBottom(fHeight) ? Height::Middle : Height::Low;
+eCatchBallHeight CatchChoice::GetHeightToCatchPos(Vec3 catchPos) const {
+    const float bodyHeight = BodyHeight(m_fielder.Info());
+    if (catchPos.y > KXHardKXT::GetCatchBallHeightToJump(bodyHeight)) return Height::Jump;
+    if (catchPos.y > KXHardKXT::GetCatchBallHeightToTop(bodyHeight)) return Height::High;
+    return catchPos.y >= KXHardKXT::GetCatchBallHeightToBottom(bodyHeight) ? Height::Middle : Height::Low;
 }
-eCatchBallHeight CatchChoice::CorrectCatchHeightToRunSpeed(eDirection3D eDirection, eCatchBallHeight eHeight) const {
-    const bool bSlow =
+eCatchBallHeight CatchChoice::CorrectCatchHeightToRunSpeed(eDirection3D direction, eCatchBallHeight height) const {
+    const bool isSlow =
         m_fielder.m_pRunInfo.m_fSpeed < Single::HardValue()->GetDefMinNormalRunSpeed(IsOutfielder(m_fielder.Info()));
-    return bSlow && eHeight == Height::Jump && (eDirection == Side::ForeHand || eDirection == Side::BackHand)
+    return isSlow && height == Height::Jump && (direction == Side::ForeHand || direction == Side::BackHand)
                ? Height::High
-               : eHeight;
+               : height;
 }
-eDirection CatchChoice::GetBaseCatchDirection(Vec3 vCatchPos) const {
-    const Vec3 vSelf = m_fielder.Actor->GetPosition(true), vFacing = m_fielder.Actor->GetDirection();
-    if (!Ball() || m_fielder.GetInBase(vSelf) == eBASE::BASE_NONE) return eDirection::None;
+eDirection CatchChoice::GetBaseCatchDirection(Vec3 catchPos) const {
+    const Vec3 ownPos = m_fielder.Actor->GetPosition(true), facing = m_fielder.Actor->GetDirection();
+    if (!Ball() || m_fielder.GetInBase(ownPos) == eBASE::BASE_NONE) return eDirection::None;
     // How far the ball passes beside the line he faces along.
-    const Vec3 vAcross = Quat::Around(Axis::Up, 90) * Ball()->GetDirection();
+    const Vec3 across = Quat::Around(Axis::Up, 90) * Ball()->GetDirection();
     auto Plan = [](Vec3 v) { return Vec2{v.x, v.z}; };
-    const std::optional<Vec2> vCross =
-        KXPhysicsKXT::CollisionLineToLine(Plan(vSelf + vFacing * 10), Plan(vSelf - vFacing * 10),
-                                          Plan(vCatchPos + vAcross * 10), Plan(vCatchPos - vAcross * 10));
-    if (!vCross) return eDirection::None;
-    const float fOffset = Distance(*vCross, Plan(vCatchPos));
+    const std::optional<Vec2> crossing =
+        KXPhysicsKXT::CollisionLineToLine(Plan(ownPos + facing * 10), Plan(ownPos - facing * 10),
+                                          Plan(catchPos + across * 10), Plan(catchPos - across * 10));
+    if (!crossing) return eDirection::None;
+    const float offset = Distance(*crossing, Plan(catchPos));
     constexpr float InReach = 0.5f, Step = 1.2f, LongStep = 1.5f;  // metres
-    if (fOffset < InReach) return eDirection::None;
-    const bool bRight =
-        (KXPhysicsKXT::GetAngleToPosition(vFacing, vCatchPos - vSelf, true) > 0) == m_fielder.IsRightHand();
-    if (fOffset > LongStep) return bRight ? eDirection::Right_Long : eDirection::Left_Long;
-    if (fOffset > Step) return bRight ? eDirection::Right_Normal : eDirection::Left_Normal;
-    return bRight ? eDirection::Right_Short : eDirection::Left_Short;
+    if (offset < InReach) return eDirection::None;
+    const bool isRight =
+        (KXPhysicsKXT::GetAngleToPosition(facing, catchPos - ownPos, true) > 0) == m_fielder.IsRightHand();
+    if (offset > LongStep) return isRight ? eDirection::Right_Long : eDirection::Left_Long;
+    if (offset > Step) return isRight ? eDirection::Right_Normal : eDirection::Left_Normal;
+    return isRight ? eDirection::Right_Short : eDirection::Left_Short;
 }
-bool CatchChoice::IsInCatchBall(Vec3 vPos, Vec3 vBallPos) { return Distance(vPos, vBallPos) < 1.2f; }
-bool CatchChoice::IsHardCatch(eStateToDefender eState) {
-    return IsFrom(eState, SlidingCatch_Front, DiveShortCatch_BackHand) ||
-           IsFrom(eState, Dive_Roll_FrontHand, Dive_Roll_Low_Backhand) ||
-           IsFrom(eState, KneeSlidingCatch_Backhand_Low, KneeSlidingCatch_Forehand_Low);
+bool CatchChoice::IsInCatchBall(Vec3 pos, Vec3 ballPos) { return Distance(pos, ballPos) < 1.2f; }
+bool CatchChoice::IsHardCatch(eStateToDefender state) {
+    return IsFrom(state, SlidingCatch_Front, DiveShortCatch_BackHand) ||
+           IsFrom(state, Dive_Roll_FrontHand, Dive_Roll_Low_Backhand) ||
+           IsFrom(state, KneeSlidingCatch_Backhand_Low, KneeSlidingCatch_Forehand_Low);
 }
-bool CatchChoice::IsInGround(Vec3 vPos) { return KXHardKXT::IsInGround(vPos); }
-bool CatchChoice::IsStateActionDelayCheck(eStateToDefender eState) {
-    return IsFrom(eState, FielderR_Skill_Zef_JumpCatch_Backhand, FielderR_Skill_Zef_JumpCatch_Front);
+bool CatchChoice::IsInGround(Vec3 pos) { return KXHardKXT::IsInGround(pos); }
+bool CatchChoice::IsStateActionDelayCheck(eStateToDefender state) {
+    return IsFrom(state, FielderR_Skill_Zef_JumpCatch_Backhand, FielderR_Skill_Zef_JumpCatch_Front);
 }
-int CatchChoice::GetFrameToCatchReady(eStateToDefender eState) const {
-    const float fSpeed = m_fielder.Info()->GetCatchSpeed() * (1 + m_fielder.Info()->GetDefenseAnimationSpeed());
-    return ToInt(KXMath::Divide(static_cast<float>(FrameOf(CatchFrames, eState)), fSpeed));
+int CatchChoice::GetFrameToCatchReady(eStateToDefender state) const {
+    const float speed = m_fielder.Info()->GetCatchSpeed() * (1 + m_fielder.Info()->GetDefenseAnimationSpeed());
+    return ToInt(KXMath::Divide(static_cast<float>(FrameOf(CatchFrames, state)), speed));
 }
-int CatchChoice::GetFixedTicToCatchReady(eStateToDefender eState) const {
-    return Single::Timer()->GetFixedTicToAnimFrame(GetFrameToCatchReady(eState));
+int CatchChoice::GetFixedTicToCatchReady(eStateToDefender state) const {
+    return Single::Timer()->GetFixedTicToAnimFrame(GetFrameToCatchReady(state));
 }
 
 // ---- on the run: the first motion that fits
 
-Motion CatchChoice::GetMotionIDToRunCatchBall(eDirection3D eCatchXZ, eCatchBallHeight eCatchHeight,
-                                              Vec3 vCatchPos) const {
-    const Vec3 vSelf = m_fielder.Actor->GetPosition(true), vBall = Ball() ? Ball()->GetPosition() - vSelf : Vec3{};
-    const bool bLow = eCatchHeight == Height::Low, bMiddle = eCatchHeight == Height::Middle;
-    const bool bForehand = eCatchXZ == Side::ForeHand;
-    auto Acrobatic = [&](bool bFore) {
-        if (bLow) return bFore ? FielderR_Skill_Kip_Forehand_Low_Catch : FielderR_Skill_Kip_Backhand_Low_Catch;
-        if (bMiddle) return bFore ? FielderR_Skill_Kip_Forehand_Mid_Catch : FielderR_Skill_Kip_Backhand_Mid_Catch;
-        return bFore ? FielderR_Skill_Kip_Forehand_High_Catch : FielderR_Skill_Kip_Backhand_High_Catch;
+Motion CatchChoice::GetMotionIDToRunCatchBall(eDirection3D direction, eCatchBallHeight catchHeight,
+                                              Vec3 catchPos) const {
+    const Vec3 ownPos = m_fielder.Actor->GetPosition(true), toBall = Ball() ? Ball()->GetPosition() - ownPos : Vec3{};
+    const bool isLow = catchHeight == Height::Low, isMiddle = catchHeight == Height::Middle;
+    const bool isForehand = direction == Side::ForeHand;
+    auto Acrobatic = [&](bool withForehand) {
+        if (isLow) return withForehand ? FielderR_Skill_Kip_Forehand_Low_Catch : FielderR_Skill_Kip_Backhand_Low_Catch;
+        if (isMiddle)
+            return withForehand ? FielderR_Skill_Kip_Forehand_Mid_Catch : FielderR_Skill_Kip_Backhand_Mid_Catch;
+        return withForehand ? FielderR_Skill_Kip_Forehand_High_Catch : FielderR_Skill_Kip_Backhand_High_Catch;
     };
-    switch (eCatchXZ) {
+    switch (direction) {
     case Side::Front:
-        if (IsCatchTypeToJumpCatch(eCatchHeight, true)) return FielderR_Skill_Zef_JumpCatch_Front;
-        if (IsCatchTypeToKip(eCatchXZ, eCatchHeight, true))
-            return Acrobatic(KXPhysicsKXT::GetAngleToPosition(vCatchPos - vSelf, vBall) < 0);
-        if (IsCatchTypeToDiveRoll(eCatchXZ, eCatchHeight, true))
-            return bLow ? Dive_Roll_Low_FrontHand : Dive_Roll_FrontHand;
-        if (IsCatchTypeToSuperDiveCatch(eCatchXZ, eCatchHeight, vCatchPos)) {
+        if (IsCatchTypeToJumpCatch(catchHeight, true)) return FielderR_Skill_Zef_JumpCatch_Front;
+        if (IsCatchTypeToKip(direction, catchHeight, true))
+            return Acrobatic(KXPhysicsKXT::GetAngleToPosition(catchPos - ownPos, toBall) < 0);
+        if (IsCatchTypeToDiveRoll(direction, catchHeight, true))
+            return isLow ? Dive_Roll_Low_FrontHand : Dive_Roll_FrontHand;
+        if (IsCatchTypeToSuperDiveCatch(direction, catchHeight, catchPos)) {
             return IsCatchForOut() ? Super_Diving_CatchOut_Fronthand : Super_Diving_Catch_Fronthand;
         }
-        if (IsCatchTypeToSliding(eCatchXZ, eCatchHeight, vCatchPos)) return SlidingCatch_Front;
-        if (IsCatchTypeToDashCatch(eCatchXZ, eCatchHeight)) {
-            const bool bLeftOfBall = KXPhysicsKXT::GetAngleToPosition(vCatchPos - vSelf, vBall, true) < 0;
-            return GetMotionIDToRunCatchBall(bLeftOfBall == m_fielder.IsRightHand() ? Side::BackHand : Side::ForeHand,
-                                             eCatchHeight, vCatchPos.Flat());
+        if (IsCatchTypeToSliding(direction, catchHeight, catchPos)) return SlidingCatch_Front;
+        if (IsCatchTypeToDashCatch(direction, catchHeight)) {
+            const bool isLeftOfBall = KXPhysicsKXT::GetAngleToPosition(catchPos - ownPos, toBall, true) < 0;
+            return GetMotionIDToRunCatchBall(isLeftOfBall == m_fielder.IsRightHand() ? Side::BackHand : Side::ForeHand,
+                                             catchHeight, catchPos.Flat());
         }
-        return GetStateToCatchOfRunFront(eCatchHeight);
+        return GetStateToCatchOfRunFront(catchHeight);
     case Side::LookBack:
-        if (IsCatchTypeToJumpCatch(eCatchHeight, true)) return FielderR_Skill_Zef_JumpCatch_Front;
-        return GetStateToCatchOfRunLookback(eCatchHeight);
+        if (IsCatchTypeToJumpCatch(catchHeight, true)) return FielderR_Skill_Zef_JumpCatch_Front;
+        return GetStateToCatchOfRunLookback(catchHeight);
     case Side::ForeHand:
     case Side::BackHand:
-        if (IsCatchTypeToJumpCatch(eCatchHeight, true))
-            return bForehand ? FielderR_Skill_Zef_JumpCatch_Forehand : FielderR_Skill_Zef_JumpCatch_Backhand;
-        if (IsCatchTypeToKip(eCatchXZ, eCatchHeight, true)) return Acrobatic(bForehand);
-        if (IsCatchTypeToDiveRoll(eCatchXZ, eCatchHeight, true)) {
-            if (bForehand) return bLow ? Dive_Roll_Low_Forehand : Dive_Roll_Forehand;
-            return bLow ? Dive_Roll_Low_Backhand : Dive_Roll_Backhand;
+        if (IsCatchTypeToJumpCatch(catchHeight, true))
+            return isForehand ? FielderR_Skill_Zef_JumpCatch_Forehand : FielderR_Skill_Zef_JumpCatch_Backhand;
+        if (IsCatchTypeToKip(direction, catchHeight, true)) return Acrobatic(isForehand);
+        if (IsCatchTypeToDiveRoll(direction, catchHeight, true)) {
+            if (isForehand) return isLow ? Dive_Roll_Low_Forehand : Dive_Roll_Forehand;
+            return isLow ? Dive_Roll_Low_Backhand : Dive_Roll_Backhand;
         }
-        if (IsCatchTypeToSuperDiveCatch(eCatchXZ, eCatchHeight, vCatchPos)) {
-            if (IsCatchForOut()) return bForehand ? Super_Diving_CatchOut_Forehand : Super_Diving_CatchOut_Backhand;
-            return bForehand ? Super_Diving_Catch_Forehand : Super_Diving_Catch_Backhand;
+        if (IsCatchTypeToSuperDiveCatch(direction, catchHeight, catchPos)) {
+            if (IsCatchForOut()) return isForehand ? Super_Diving_CatchOut_Forehand : Super_Diving_CatchOut_Backhand;
+            return isForehand ? Super_Diving_Catch_Forehand : Super_Diving_Catch_Backhand;
         }
-        if (IsCatchTypeToDashCatch(eCatchXZ, eCatchHeight)) {
-            const eStateToDefender eHigh = IsCatchForOut()
-                                               ? (bForehand ? Dash_CatchOut_Forehand_High : Dash_CatchOut_Backhand_High)
-                                               : (bForehand ? Dash_Catch_Forehand_High : Dash_Catch_Backhand_High);
-            return After(eHigh, eCatchHeight == Height::High ? 0 : bMiddle ? 1 : 2);
+        if (IsCatchTypeToDashCatch(direction, catchHeight)) {
+            const eStateToDefender high = IsCatchForOut()
+                                              ? (isForehand ? Dash_CatchOut_Forehand_High : Dash_CatchOut_Backhand_High)
+                                              : (isForehand ? Dash_Catch_Forehand_High : Dash_Catch_Backhand_High);
+            return After(high, catchHeight == Height::High ? 0 : isMiddle ? 1 : 2);
         }
-        if (IsCatchTypeToSliding(eCatchXZ, eCatchHeight, vCatchPos))
-            return bForehand ? DiveCatch_Forehand : DiveCatch_Backhand;
-        if (IsCatchTypeToShortSliding(eCatchXZ, eCatchHeight, vCatchPos))
-            return bForehand ? DiveShortCatch_Forehand : DiveShortCatch_BackHand;
-        eCatchHeight = CorrectCatchHeightToRunSpeed(eCatchXZ, eCatchHeight);
-        return bForehand ? GetStateToCatchOfRunForehand(eCatchHeight, vCatchPos)
-                         : GetStateToCatchOfRunBackhand(eCatchHeight, vCatchPos);
+        if (IsCatchTypeToSliding(direction, catchHeight, catchPos))
+            return isForehand ? DiveCatch_Forehand : DiveCatch_Backhand;
+        if (IsCatchTypeToShortSliding(direction, catchHeight, catchPos))
+            return isForehand ? DiveShortCatch_Forehand : DiveShortCatch_BackHand;
+        catchHeight = CorrectCatchHeightToRunSpeed(direction, catchHeight);
+        return isForehand ? GetStateToCatchOfRunForehand(catchHeight, catchPos)
+                          : GetStateToCatchOfRunBackhand(catchHeight, catchPos);
     default: return {};
     }
 }
@@ -279,53 +280,53 @@ Motion CatchChoice::GetMotionIDToRunCatchBall(eDirection3D eCatchXZ, eCatchBallH
 // In a match that another client decides, a hard catch is one when that client has chosen one.
 std::optional<bool> CatchChoice::PeerHardCatch() const {
     if (!KXActionDefender::IsPvPAttack()) return {};
-    const eStateToDefender* pMotion = Single::GameState()->PvPDicCatchMotion.Find(m_fielder.GetDefensePos());
-    return pMotion && IsHardCatch(*pMotion) && m_fielder.IsBallState(eBallState::HitToFly);
+    const eStateToDefender* motion = Single::GameState()->PvPDicCatchMotion.Find(m_fielder.GetDefensePos());
+    return motion && IsHardCatch(*motion) && m_fielder.IsBallState(eBallState::HitToFly);
 }
 bool CatchChoice::IsReadyToDive() const {  // fast enough, and not on the way out
-    const float fMin = Single::HardValue()->GetDefMinNormalRunSpeed(IsOutfielder(m_fielder.Info()));
-    const float fNormal = m_fielder.GetRunSpeedToRunType(eDefenderTypeToRun::Normal);
-    const float fFacing = KXPhysicsKXT::GetAngleToPosition(Axis::Forward, m_fielder.Actor->GetDirection());
-    return m_fielder.IsBallState(eBallState::HitToFly) && !Ball()->IsStop() && (fFacing <= -45 || fFacing >= 45) &&
-           m_fielder.m_pRunInfo.m_fSpeed >= fMin + (fNormal - fMin) * 0.5f;
+    const float minSpeed = Single::HardValue()->GetDefMinNormalRunSpeed(IsOutfielder(m_fielder.Info()));
+    const float normalSpeed = m_fielder.GetRunSpeedToRunType(eDefenderTypeToRun::Normal);
+    const float facingAngle = KXPhysicsKXT::GetAngleToPosition(Axis::Forward, m_fielder.Actor->GetDirection());
+    return m_fielder.IsBallState(eBallState::HitToFly) && !Ball()->IsStop() &&
+           (facingAngle <= -45 || facingAngle >= 45) &&
+           m_fielder.m_pRunInfo.m_fSpeed >= minSpeed + (normalSpeed - minSpeed) * 0.5f;
 }
 
-bool CatchChoice::IsCatchTypeToJumpCatch(eCatchBallHeight eHeight, bool bSkillCheck) const {
+bool CatchChoice::IsCatchTypeToJumpCatch(eCatchBallHeight height, bool checksSkill) const {
     return !m_fielder.m_bFakeCatch &&
-           (!bSkillCheck || m_fielder.Info()->IsOnCondition(eSkillCondition::JumpCatchThrow)) &&
-           m_fielder.IsBallState(eBallState::HitToFly) && !Ball()->IsStop() && eHeight <= Height::High;
+           (!checksSkill || m_fielder.Info()->IsOnCondition(eSkillCondition::JumpCatchThrow)) &&
+           m_fielder.IsBallState(eBallState::HitToFly) && !Ball()->IsStop() && height <= Height::High;
 }
-bool CatchChoice::IsCatchTypeToKip(eDirection3D eDirection, eCatchBallHeight eHeight, bool bSkillCheck) const {
-    return !m_fielder.m_bFakeCatch && eHeight != Height::Jump &&
-           (!bSkillCheck || m_fielder.Info()->IsOnCondition(eSkillCondition::AcrobaticCatch)) &&
-           m_fielder.IsBallState(eBallState::HitToFly) && !IsBattery(m_fielder.GetDefensePos()) && IsSide(eDirection) &&
+bool CatchChoice::IsCatchTypeToKip(eDirection3D direction, eCatchBallHeight height, bool checksSkill) const {
+    return !m_fielder.m_bFakeCatch && height != Height::Jump &&
+           (!checksSkill || m_fielder.Info()->IsOnCondition(eSkillCondition::AcrobaticCatch)) &&
+           m_fielder.IsBallState(eBallState::HitToFly) && !IsBattery(m_fielder.GetDefensePos()) && IsSide(direction) &&
            !Ball()->IsStop();
 }
-bool CatchChoice::IsCatchTypeToDiveRoll(eDirection3D eDirection, eCatchBallHeight eHeight, bool bSkillCheck) const {
-    if (m_fielder.m_bFakeCatch || eHeight == Height::Jump || (bSkillCheck && !m_fielder.Info()->IsDiveRoll()))
+bool CatchChoice::IsCatchTypeToDiveRoll(eDirection3D direction, eCatchBallHeight height, bool checksSkill) const {
+    if (m_fielder.m_bFakeCatch || height == Height::Jump || (checksSkill && !m_fielder.Info()->IsDiveRoll()))
         return false;
-    if (std::optional<bool> bPeer = PeerHardCatch()) return *bPeer;
-    return !IsBattery(m_fielder.GetDefensePos()) && IsSide(eDirection) && IsReadyToDive() &&
-           Ball()->GetBoundCount() < 4;
+    if (std::optional<bool> peerSays = PeerHardCatch()) return *peerSays;
+    return !IsBattery(m_fielder.GetDefensePos()) && IsSide(direction) && IsReadyToDive() && Ball()->GetBoundCount() < 4;
 }
-bool CatchChoice::IsCatchTypeToSuperDiveCatch(eDirection3D eDirection, eCatchBallHeight eHeight, Vec3 vCatchPos) const {
-    const Vec3 vSelf = m_fielder.Actor->GetPosition(true);
-    if (m_fielder.m_bFakeCatch || !m_fielder.Info()->IsSuperCatch() || eHeight == Height::Jump ||
-        Distance(vSelf, vCatchPos.Flat()) < 2)
+bool CatchChoice::IsCatchTypeToSuperDiveCatch(eDirection3D direction, eCatchBallHeight height, Vec3 catchPos) const {
+    const Vec3 ownPos = m_fielder.Actor->GetPosition(true);
+    if (m_fielder.m_bFakeCatch || !m_fielder.Info()->IsSuperCatch() || height == Height::Jump ||
+        Distance(ownPos, catchPos.Flat()) < 2)
         return false;
-    if (std::optional<bool> bPeer = PeerHardCatch()) return *bPeer;
-    if (IsBattery(m_fielder.GetDefensePos()) || !IsSide(eDirection) || !IsReadyToDive() || Ball()->GetDirection().z < 0)
+    if (std::optional<bool> peerSays = PeerHardCatch()) return *peerSays;
+    if (IsBattery(m_fielder.GetDefensePos()) || !IsSide(direction) || !IsReadyToDive() || Ball()->GetDirection().z < 0)
         return false;
-    const HitFlyHistory* pHistory = Single::GameState()->GetCatchHistoryToFirster();
-    if (!pHistory) return false;
-    return pHistory->m_iBoundCnt == 0 ||
-           (eDirection != Side::Front && pHistory->m_iBoundCnt == 1 && vCatchPos.z <= vSelf.z);
+    const HitFlyHistory* history = Single::GameState()->GetCatchHistoryToFirster();
+    if (!history) return false;
+    return history->m_iBoundCnt == 0 ||
+           (direction != Side::Front && history->m_iBoundCnt == 1 && catchPos.z <= ownPos.z);
 }
-bool CatchChoice::IsCatchTypeToDashCatch(eDirection3D eDirection, eCatchBallHeight eHeight) const {
-    if (eHeight == Height::Jump || m_fielder.m_bFakeCatch || !m_fielder.IsActiveSkill(eSkillCondition::DashCatch))
+bool CatchChoice::IsCatchTypeToDashCatch(eDirection3D direction, eCatchBallHeight height) const {
+    if (height == Height::Jump || m_fielder.m_bFakeCatch || !m_fielder.IsActiveSkill(eSkillCondition::DashCatch))
         return false;
-    if (std::optional<bool> bPeer = PeerHardCatch()) return *bPeer;
-    return IsSide(eDirection) && m_fielder.IsBallState(eBallState::HitToFly) && Ball()->GetDirection().z >= 0;
+    if (std::optional<bool> peerSays = PeerHardCatch()) return *peerSays;
+    return IsSide(direction) && m_fielder.IsBallState(eBallState::HitToFly) && Ball()->GetDirection().z >= 0;
 }
 bool CatchChoice::MayDive() const {
     if (m_fielder.m_bFakeCatch || !m_fielder.m_pCatchActionInfo.m_bHardCatchCheck ||
@@ -333,116 +334,116 @@ bool CatchChoice::MayDive() const {
         return false;
     return !KXHardKXT::IsOutFieldDefender(m_fielder.GetDefensePos()) || Single::GameState()->IsFlyCatchMan();
 }
-bool CatchChoice::MaySlide(eCatchBallHeight eHeight) const {
-    const eDefensePosition eSelf = m_fielder.GetDefensePos();
-    return !IsBattery(eSelf) && !(KXHardKXT::IsInFieldDefender(eSelf) && eHeight <= Height::High);
+bool CatchChoice::MaySlide(eCatchBallHeight height) const {
+    const eDefensePosition ownPosition = m_fielder.GetDefensePos();
+    return !IsBattery(ownPosition) && !(KXHardKXT::IsInFieldDefender(ownPosition) && height <= Height::High);
 }
-bool CatchChoice::IsCatchTypeToSliding(eDirection3D eDirection, eCatchBallHeight eHeight, Vec3 vCatchPos) const {
+bool CatchChoice::IsCatchTypeToSliding(eDirection3D direction, eCatchBallHeight height, Vec3 catchPos) const {
     if (!MayDive()) return false;
-    const eDefensePosition eSelf = m_fielder.GetDefensePos();
-    const float fLength = m_fielder.Info()->AddSlidingLen();
-    if (Distance(m_fielder.Actor->GetPosition(true), vCatchPos.Flat()) < 1.5f * fLength) return false;
-    if (std::optional<bool> bPeer = PeerHardCatch()) return *bPeer;
-    if (!MaySlide(eHeight) || !IsSide(eDirection) || !IsReadyToDive()) return false;
-    const int iBound = Ball()->GetBoundCount();
-    const bool bFits = eDirection == Side::Front
-                           ? iBound == 0 && !IsInGround(vCatchPos.Flat()) && !KXHardKXT::IsInFieldDefender(eSelf)
-                           : iBound <= 3;
-    if (bFits && fLength != 1) KXUtil::Log("스킬 발동 : SlidingLength");
-    return bFits;
+    const eDefensePosition ownPosition = m_fielder.GetDefensePos();
+    const float lengthRatio = m_fielder.Info()->AddSlidingLen();
+    if (Distance(m_fielder.Actor->GetPosition(true), catchPos.Flat()) < 1.5f * lengthRatio) return false;
+    if (std::optional<bool> peerSays = PeerHardCatch()) return *peerSays;
+    if (!MaySlide(height) || !IsSide(direction) || !IsReadyToDive()) return false;
+    const int bounces = Ball()->GetBoundCount();
+    const bool fits = direction == Side::Front
+                          ? bounces == 0 && !IsInGround(catchPos.Flat()) && !KXHardKXT::IsInFieldDefender(ownPosition)
+                          : bounces <= 3;
+    if (fits && lengthRatio != 1) KXUtil::Log("스킬 발동 : SlidingLength");
+    return fits;
 }
-bool CatchChoice::IsCatchTypeToShortSliding(eDirection3D eDirection, eCatchBallHeight eHeight, Vec3 vCatchPos) const {
+bool CatchChoice::IsCatchTypeToShortSliding(eDirection3D direction, eCatchBallHeight height, Vec3 catchPos) const {
     if (!MayDive()) return false;
-    if (Distance(m_fielder.Actor->GetPosition(true), vCatchPos.Flat()) < 1) return false;
-    if (std::optional<bool> bPeer = PeerHardCatch()) return *bPeer;
-    return MaySlide(eHeight) && (eDirection == Side::ForeHand || eDirection == Side::BackHand) && IsReadyToDive() &&
+    if (Distance(m_fielder.Actor->GetPosition(true), catchPos.Flat()) < 1) return false;
+    if (std::optional<bool> peerSays = PeerHardCatch()) return *peerSays;
+    return MaySlide(height) && (direction == Side::ForeHand || direction == Side::BackHand) && IsReadyToDive() &&
            Ball()->GetBoundCount() < 4;
 }
 
-Motion CatchChoice::GetStateToCatchOfRunFront(eCatchBallHeight eHeight) const {
-    if (eHeight <= Height::High) return Ins_RunnigCatch_Front_High;
-    if (eHeight == Height::Middle) return Ins_RunnigCatch_Front_Mid;
+Motion CatchChoice::GetStateToCatchOfRunFront(eCatchBallHeight height) const {
+    if (height <= Height::High) return Ins_RunnigCatch_Front_High;
+    if (height == Height::Middle) return Ins_RunnigCatch_Front_Mid;
     if (m_fielder.m_bFakeCatch) return Ins_RunnigPassingball_Forehand;
     return m_fielder.Info()->GetHandThrowSkill() ? Ins_RunnigHandCatch_Low_L : Ins_RunnigCatch_Front_Low;
 }
-Motion CatchChoice::GetStateToCatchOfRunForehand(eCatchBallHeight eHeight, Vec3 vCatchPos) const {
-    if (eHeight == Height::Jump && m_fielder.m_pCatchActionInfo.m_bHardCatchCheck) {
-        const bool bHigh = vCatchPos.y > HighJump && !m_fielder.m_bFakeCatch;
-        if (bHigh && m_fielder.Info()->GetHighJumpCatchSkill() > 1) return JumpHighCatch_Forehand;
-        return bHigh && m_fielder.Info()->GetHighJumpCatchThrow() > 1 ? FielderR_Skill_Zef_JumpCatch_Forehand
-                                                                      : JumpCatch_Forehand;
+Motion CatchChoice::GetStateToCatchOfRunForehand(eCatchBallHeight height, Vec3 catchPos) const {
+    if (height == Height::Jump && m_fielder.m_pCatchActionInfo.m_bHardCatchCheck) {
+        const bool isHigh = catchPos.y > HighJump && !m_fielder.m_bFakeCatch;
+        if (isHigh && m_fielder.Info()->GetHighJumpCatchSkill() > 1) return JumpHighCatch_Forehand;
+        return isHigh && m_fielder.Info()->GetHighJumpCatchThrow() > 1 ? FielderR_Skill_Zef_JumpCatch_Forehand
+                                                                       : JumpCatch_Forehand;
     }
-    if (eHeight <= Height::High) return Ins_RunnigCatch_Forehand_High;
-    if (eHeight == Height::Middle) return Ins_RunnigCatch_Forehand_Mid;
+    if (height <= Height::High) return Ins_RunnigCatch_Forehand_High;
+    if (height == Height::Middle) return Ins_RunnigCatch_Forehand_Mid;
     if (m_fielder.m_bFakeCatch) return Ins_RunnigPassingball_Forehand;
     return m_fielder.Info()->GetHandThrowSkill() ? Ins_RunnigHandCatch_Low_L : Ins_RunnigCatch_Forehand_Low;
 }
-Motion CatchChoice::GetStateToCatchOfRunBackhand(eCatchBallHeight eHeight, Vec3 vCatchPos) const {
-    const bool bJumpThrow = m_fielder.Info()->GetHighJumpCatchThrow() > 1 && !m_fielder.m_bFakeCatch;
-    if (eHeight == Height::Jump && m_fielder.m_pCatchActionInfo.m_bHardCatchCheck) {
-        if (vCatchPos.y > HighJump && m_fielder.Info()->GetHighJumpCatchSkill() > 1 && !m_fielder.m_bFakeCatch)
+Motion CatchChoice::GetStateToCatchOfRunBackhand(eCatchBallHeight height, Vec3 catchPos) const {
+    const bool throwsInJump = m_fielder.Info()->GetHighJumpCatchThrow() > 1 && !m_fielder.m_bFakeCatch;
+    if (height == Height::Jump && m_fielder.m_pCatchActionInfo.m_bHardCatchCheck) {
+        if (catchPos.y > HighJump && m_fielder.Info()->GetHighJumpCatchSkill() > 1 && !m_fielder.m_bFakeCatch)
             return JumpHighCatch_Backhand;
-        return bJumpThrow ? FielderR_Skill_Zef_JumpCatch_Backhand : JumpCatch_Backhand;
+        return throwsInJump ? FielderR_Skill_Zef_JumpCatch_Backhand : JumpCatch_Backhand;
     }
-    if (eHeight <= Height::High)
-        return eHeight == Height::High && bJumpThrow ? FielderR_Skill_Zef_JumpCatch_Front
-                                                     : Ins_RunnigCatch_Backhand_High;
-    if (eHeight == Height::Middle) return Ins_RunnigCatch_Backhand_Mid;
+    if (height <= Height::High)
+        return height == Height::High && throwsInJump ? FielderR_Skill_Zef_JumpCatch_Front
+                                                      : Ins_RunnigCatch_Backhand_High;
+    if (height == Height::Middle) return Ins_RunnigCatch_Backhand_Mid;
     if (m_fielder.m_bFakeCatch) return Ins_RunnigPassingball_Backhand;
     return m_fielder.Info()->GetHandThrowSkill() ? Ins_RunnigHandCatch_Low_R : Ins_RunnigCatch_Backhand_Low;
 }
-Motion CatchChoice::GetStateToCatchOfRunLookback(eCatchBallHeight eHeight) const {
-    if (eHeight == Height::Jump || !Ball()) return {};
-    if (eHeight == Height::Low && m_fielder.m_bFakeCatch) return Ins_RunnigPassingball_Forehand;
-    const float fAngle = KXPhysicsKXT::GetAngleToPosition(Ball()->GetPosition() - m_fielder.Actor->GetPosition(),
-                                                          m_fielder.Actor->GetDirection().Flat());
-    return After(fAngle > 0 ? Ins_RunnigCatch_L_LookBackhand_High : Ins_RunnigCatch_R_LookBackhand_High,
-                 static_cast<int>(eHeight) - 1);
+Motion CatchChoice::GetStateToCatchOfRunLookback(eCatchBallHeight height) const {
+    if (height == Height::Jump || !Ball()) return {};
+    if (height == Height::Low && m_fielder.m_bFakeCatch) return Ins_RunnigPassingball_Forehand;
+    const float angle = KXPhysicsKXT::GetAngleToPosition(Ball()->GetPosition() - m_fielder.Actor->GetPosition(),
+                                                         m_fielder.Actor->GetDirection().Flat());
+    return After(angle > 0 ? Ins_RunnigCatch_L_LookBackhand_High : Ins_RunnigCatch_R_LookBackhand_High,
+                 static_cast<int>(height) - 1);
 }
 
 // ---- standing
 
-Motion CatchChoice::StandingCatch(Vec3 vCatchPos, bool bIsUp, bool bBase1) const {
+Motion CatchChoice::StandingCatch(Vec3 catchPos, bool isRising, bool isAtBase1) const {
     constexpr float NoJump = 2.7f;  // a falling ball is let come down to here
-    Height eHeight = GetHeightToCatchPos(vCatchPos);
-    const eDirection eSide = GetBaseCatchDirection(vCatchPos);
-    if (eHeight == Height::Jump && !bIsUp && vCatchPos.y < NoJump) eHeight = Height::High;
-    const bool bJumpThrow = m_fielder.Info()->GetHighJumpCatchThrow() > 1 && !m_fielder.m_bFakeCatch;
-    const eStateToDefender eJumpThrow =
-        bBase1 ? FielderR_Skill_Zef_JumpCatch_Forehand : FielderR_Skill_Zef_JumpCatch_Front;
-    if (eHeight == Height::Jump) {
-        if (vCatchPos.y > HighJump && m_fielder.Info()->GetHighJumpCatchSkill() > 1 && !m_fielder.m_bFakeCatch)
+    Height height = GetHeightToCatchPos(catchPos);
+    const eDirection side = GetBaseCatchDirection(catchPos);
+    if (height == Height::Jump && !isRising && catchPos.y < NoJump) height = Height::High;
+    const bool throwsInJump = m_fielder.Info()->GetHighJumpCatchThrow() > 1 && !m_fielder.m_bFakeCatch;
+    const eStateToDefender jumpThrow =
+        isAtBase1 ? FielderR_Skill_Zef_JumpCatch_Forehand : FielderR_Skill_Zef_JumpCatch_Front;
+    if (height == Height::Jump) {
+        if (catchPos.y > HighJump && m_fielder.Info()->GetHighJumpCatchSkill() > 1 && !m_fielder.m_bFakeCatch)
             return JumpHighCatch_Front;
-        if (bJumpThrow) return eJumpThrow;
+        if (throwsInJump) return jumpThrow;
         if (m_fielder.m_pCatchActionInfo.m_bHardCatchCheck) return JumpCatch_Front;
-        return bBase1 ? ForceOut_1B_High : StandingCatch_High;
+        return isAtBase1 ? ForceOut_1B_High : StandingCatch_High;
     }
-    if (eHeight == Height::High && bJumpThrow) {
-        const HitFlyHistory* pHistory = Single::GameState()->GetCatchHistoryToFirster();
-        if (!bBase1 || (pHistory && pHistory->m_iBoundCnt == 0)) return eJumpThrow;
+    if (height == Height::High && throwsInJump) {
+        const HitFlyHistory* history = Single::GameState()->GetCatchHistoryToFirster();
+        if (!isAtBase1 || (history && history->m_iBoundCnt == 0)) return jumpThrow;
     }
-    const int iHeight = static_cast<int>(eHeight) - 1;  // high, middle, low follow each other
-    switch (eSide) {
+    const int row = static_cast<int>(height) - 1;  // high, middle, low follow each other
+    switch (side) {
     case eDirection::None: break;
-    case eDirection::Left_Long: return After(Standing_L_BaseCatch_High_Long, iHeight);
-    case eDirection::Right_Long: return After(Standing_R_BaseCatch_High_Long, iHeight);
-    case eDirection::Left_Normal: return After(Standing_L_BaseCatch_High_Normal, iHeight);
-    case eDirection::Right_Normal: return After(Standing_R_BaseCatch_High_Normal, iHeight);
-    case eDirection::Right_Short: return After(Standing_R_BaseCatch_High_Short, iHeight);
-    default: return After(Standing_L_BaseCatch_High_Short, iHeight);
+    case eDirection::Left_Long: return After(Standing_L_BaseCatch_High_Long, row);
+    case eDirection::Right_Long: return After(Standing_R_BaseCatch_High_Long, row);
+    case eDirection::Left_Normal: return After(Standing_L_BaseCatch_High_Normal, row);
+    case eDirection::Right_Normal: return After(Standing_R_BaseCatch_High_Normal, row);
+    case eDirection::Right_Short: return After(Standing_R_BaseCatch_High_Short, row);
+    default: return After(Standing_L_BaseCatch_High_Short, row);
     }
-    if (bBase1) return After(ForceOut_1B_High, iHeight);
-    return m_fielder.CheckDelayCatch(eHeight) ? StandingDelayCatch_Low : After(StandingCatch_High, iHeight);
+    if (isAtBase1) return After(ForceOut_1B_High, row);
+    return m_fielder.CheckDelayCatch(height) ? StandingDelayCatch_Low : After(StandingCatch_High, row);
 }
-Motion CatchChoice::GeStateToCatchOfIdle(Vec3 vCatchPos, bool bIsUp) const {
-    return StandingCatch(vCatchPos, bIsUp, false);
+Motion CatchChoice::GeStateToCatchOfIdle(Vec3 catchPos, bool isRising) const {
+    return StandingCatch(catchPos, isRising, false);
 }
-Motion CatchChoice::GetStateToCatchOfBase1(Vec3 vCatchPos, bool bIsUp) const {
-    return StandingCatch(vCatchPos, bIsUp, true);
+Motion CatchChoice::GetStateToCatchOfBase1(Vec3 catchPos, bool isRising) const {
+    return StandingCatch(catchPos, isRising, true);
 }
-Motion CatchChoice::GetStateToAvoidBallOfPitcher(Vec3 vCatchPos) const {
-    if (Abs(vCatchPos.x) > 0.5f) return {};
-    switch (GetHeightToCatchPos(vCatchPos)) {
+Motion CatchChoice::GetStateToAvoidBallOfPitcher(Vec3 catchPos) const {
+    if (Abs(catchPos.x) > 0.5f) return {};
+    switch (GetHeightToCatchPos(catchPos)) {
     case Height::Low: return LineDrive_Low;
     case Height::Middle: return LineDrive_Mid;
     case Height::High: return LineDrive_High;

@@ -41,12 +41,12 @@ struct RunActionInfo {
     eDefenderAimToRun m_eAimRun = eDefenderAimToRun::None;
 
     void Initialize() { *this = {}; }
-    bool IsRunType(eDefenderTypeToRun eType) const { return m_eRunType == eType; }
-    bool IsAimRun(eDefenderAimToRun eAim) const { return m_eAimRun == eAim; }
-    void SetTargetPos(Vec3 vPos) { m_vTargetPos = vPos; }
-    void SetTargetTransformToRun(const KXTransform* pTarget) {
-        m_pRunTarget = pTarget;
-        m_IsSetTargetToRun = pTarget != nullptr;
+    bool IsRunType(eDefenderTypeToRun type) const { return m_eRunType == type; }
+    bool IsAimRun(eDefenderAimToRun aim) const { return m_eAimRun == aim; }
+    void SetTargetPos(Vec3 pos) { m_vTargetPos = pos; }
+    void SetTargetTransformToRun(const KXTransform* target) {
+        m_pRunTarget = target;
+        m_IsSetTargetToRun = target != nullptr;
     }
 };
 
@@ -67,11 +67,11 @@ struct ThrowActionInfo {  // his throw, or the one that he expects: every fielde
     eDefensePosition m_eThrowerDefPos = eDefensePosition::NONE;
 
     void Initialize() {
-        eStateToDefender eMotion = m_eThrowMotion;
+        eStateToDefender motion = m_eThrowMotion;
         *this = {};
-        m_eThrowMotion = eMotion;
+        m_eThrowMotion = motion;
     }
-    bool IsThrowCatcher(eDefensePosition ePosition) const { return m_eThrowCatchDefPos == ePosition; }
+    bool IsThrowCatcher(eDefensePosition position) const { return m_eThrowCatchDefPos == position; }
     bool IsThrowWaitting() const { return m_bIsWaitThrow; }
     bool isMyCatch() const { return m_eThrowBase != eBASE::BASE_NONE || m_eThrowerDefPos != eDefensePosition::NONE; }
 };

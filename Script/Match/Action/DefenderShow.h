@@ -7,14 +7,14 @@
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 
 namespace DefenderShow {
-inline void Effect(eCommonEffect eEffect, SceneObject* pObject) {
-    if (pObject) Single::Effect()->PlayCommonEffect(eEffect, pObject);
+inline void Effect(eCommonEffect effect, SceneObject* object) {
+    if (object) Single::Effect()->PlayCommonEffect(effect, object);
 }
-inline void EffectAt(eCommonEffect eEffect, Vec3 vPos, Quat qRotation, float fSeconds) {
-    Single::Effect()->PlayEffectCommon(eEffect, vPos, qRotation, {}, fSeconds);
+inline void EffectAt(eCommonEffect effect, Vec3 pos, Quat rotation, float seconds) {
+    Single::Effect()->PlayEffectCommon(effect, pos, rotation, {}, seconds);
 }
-inline void StopEffect(eCommonEffect eEffect) { Single::Effect()->StopCommonEffect(eEffect); }
-inline void Sound(eSoundID eSound, SceneObject* pObject) {
-    if (pObject) Single::Sound()->PlayOneShotSoundEffect(eSound, pObject, 1);
+inline void StopEffect(eCommonEffect effect) { Single::Effect()->StopCommonEffect(effect); }
+inline void Sound(eSoundID sound, SceneObject* object) {
+    if (object) Single::Sound()->PlayOneShotSoundEffect(sound, object, 1);
 }
 }  // namespace DefenderShow

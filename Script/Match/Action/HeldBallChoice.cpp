@@ -30,16 +30,16 @@ using namespace FielderHelpers;
 
 namespace {
 bool IsCheckPlay() { return Single::GameStep()->IsCurrentStep(eGameStep::CheckPlay); }
-int TicsOfRunner(const KXActionHitter* pRunner, eBASE eBase, eEnterOrder eRunner) {
-    return pRunner->GetTicToRunner(KXHardKXT::GetPosToBase(eBase), eRunnerTypeToRun::Normal,
-                                   eRunnerTypeToStop::SlidingHead) +
-           HeldBallChoice::GetTicToRunnerTurn(eBase, eRunner);
+int TicsOfRunner(const KXActionHitter* runner, eBASE base, eEnterOrder runnerID) {
+    return runner->GetTicToRunner(KXHardKXT::GetPosToBase(base), eRunnerTypeToRun::Normal,
+                                  eRunnerTypeToStop::SlidingHead) +
+           HeldBallChoice::GetTicToRunnerTurn(base, runnerID);
 }
-int AtGameSpeed(int iTics) { return ToInt(Single::Timer()->GetFixedTicToGameSpeed(iTics)); }
-int Tuned(int iTics) { return AtGameSpeed(KXTimerKXT::GetRevisionAbility(static_cast<float>(iTics))); }
-bool IsThrowSkillReady(KXPlayerInfo* pInfo) {
-    auto* pSkill = pInfo->GetSkill<KXSkillJustTimingBuff>();
-    return pSkill && pSkill->IsAvailableToActiveThrow(pInfo);
+int AtGameSpeed(int tics) { return ToInt(Single::Timer()->GetFixedTicToGameSpeed(tics)); }
+int Tuned(int tics) { return AtGameSpeed(KXTimerKXT::GetRevisionAbility(static_cast<float>(tics))); }
+bool IsThrowSkillReady(KXPlayerInfo* info) {
+    auto* skill = info->GetSkill<KXSkillJustTimingBuff>();
+    return skill && skill->IsAvailableToActiveThrow(info);
 }
 }  // namespace
 
@@ -62,144 +62,144 @@ bool HeldBallChoice::CheckExceptionToFoulCatchedAction() { return !Single::Judge
 
 // ---- runners
 
-eEnterOrder HeldBallChoice::GetRunnerToForceOut(eBASE eBase) {
-    return Single::Judge()->m_bIsFlyOut ? GetRunnerToForceOutOfFlyOut(eBase) : GetRunnerToForceOutOfNoFly(eBase);
+eEnterOrder HeldBallChoice::GetRunnerToForceOut(eBASE base) {
+    return Single::Judge()->m_bIsFlyOut ? GetRunnerToForceOutOfFlyOut(base) : GetRunnerToForceOutOfNoFly(base);
 }
-eEnterOrder HeldBallChoice::GetRunnerToForceOutOfFlyOut(eBASE eBase) {
-    const eEnterOrder eMain = MainSafePlayer(eBase);
-    return eMain == SafePlayer(eBase) ? eEnterOrder::NONE : eMain;
+eEnterOrder HeldBallChoice::GetRunnerToForceOutOfFlyOut(eBASE base) {
+    const eEnterOrder mainID = MainSafePlayer(base);
+    return mainID == SafePlayer(base) ? eEnterOrder::NONE : mainID;
 }
-eEnterOrder HeldBallChoice::GetRunnerToForceOutOfNoFly(eBASE eBase) {
-    if (!Single::GameState()->IsForceBase(eBase)) return eEnterOrder::NONE;
-    const eBASE ePrevious = KXHardKXT::GetPreviousBase(eBase);
-    return IsLineRunner(ePrevious) ? LinePlayer(ePrevious) : SafePlayer(ePrevious);
+eEnterOrder HeldBallChoice::GetRunnerToForceOutOfNoFly(eBASE base) {
+    if (!Single::GameState()->IsForceBase(base)) return eEnterOrder::NONE;
+    const eBASE previous = KXHardKXT::GetPreviousBase(base);
+    return IsLineRunner(previous) ? LinePlayer(previous) : SafePlayer(previous);
 }
-KXActionHitter* HeldBallChoice::RunnerToForce(eBASE eBase, eEnterOrder& eRunner) {
-    eRunner = GetRunnerToForceOut(eBase);
-    KXActionHitter* pRunner = GetRunnerAction(eRunner);
-    return pRunner && !pRunner->IsPossibleTagUp() && !pRunner->IsSafeAdvance() ? pRunner : nullptr;
+KXActionHitter* HeldBallChoice::RunnerToForce(eBASE base, eEnterOrder& runnerID) {
+    runnerID = GetRunnerToForceOut(base);
+    KXActionHitter* runner = GetRunnerAction(runnerID);
+    return runner && !runner->IsPossibleTagUp() && !runner->IsSafeAdvance() ? runner : nullptr;
 }
-bool HeldBallChoice::IsTagBase(eBASE eBase) {
-    return eBase != BASE_NONE && !Single::GameState()->IsFullRunnerToPreviousBase(eBase, BASE_HOME);
+bool HeldBallChoice::IsTagBase(eBASE base) {
+    return base != BASE_NONE && !Single::GameState()->IsFullRunnerToPreviousBase(base, BASE_HOME);
 }
-KXActionHitter* HeldBallChoice::GetRunnerToTagLeft(eBASE eBase) {
-    KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(KXHardKXT::GetPreviousBase(eBase));
-    if (!pRunner || !(pRunner->IsFrontRun() || pRunner->IsStopRun()) || pRunner->IsSafeAdvance()) return nullptr;
-    return Single::Judge()->m_bIsFlyOut && !pRunner->IsPossibleTagUp() ? nullptr : pRunner;
+KXActionHitter* HeldBallChoice::GetRunnerToTagLeft(eBASE base) {
+    KXActionHitter* runner = Single::GameState()->GetActionToLineBase(KXHardKXT::GetPreviousBase(base));
+    if (!runner || !(runner->IsFrontRun() || runner->IsStopRun()) || runner->IsSafeAdvance()) return nullptr;
+    return Single::Judge()->m_bIsFlyOut && !runner->IsPossibleTagUp() ? nullptr : runner;
 }
-KXActionHitter* HeldBallChoice::GetRunnerToTagRight(eBASE eBase) {
-    KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(eBase);
-    if (!pRunner || !(pRunner->IsBackRun() || pRunner->IsStopRun()) || pRunner->IsSafeAdvance()) return nullptr;
-    return Single::Judge()->m_bIsFlyOut && !pRunner->IsPossibleTagUp() ? nullptr : pRunner;
+KXActionHitter* HeldBallChoice::GetRunnerToTagRight(eBASE base) {
+    KXActionHitter* runner = Single::GameState()->GetActionToLineBase(base);
+    if (!runner || !(runner->IsBackRun() || runner->IsStopRun()) || runner->IsSafeAdvance()) return nullptr;
+    return Single::Judge()->m_bIsFlyOut && !runner->IsPossibleTagUp() ? nullptr : runner;
 }
-KXActionHitter* HeldBallChoice::GetRunnerToTag(eBASE eBase, int& iTicRunner, bool bStopCheck) {
-    iTicRunner = 0;
-    if (!IsTagBase(eBase)) return nullptr;
-    auto Tics = [&](const KXActionHitter* pRunner) {
-        if (!pRunner || (bStopCheck && pRunner->IsStateToStop())) return INT32_MAX;
-        return KXPhysicsKXT::GetTicToMove(pRunner->Actor->GetPosition(), KXHardKXT::GetPosToBase(eBase),
-                                          pRunner->m_fSpeed());
+KXActionHitter* HeldBallChoice::GetRunnerToTag(eBASE base, int& runnerTics, bool onlyRunning) {
+    runnerTics = 0;
+    if (!IsTagBase(base)) return nullptr;
+    auto Tics = [&](const KXActionHitter* runner) {
+        if (!runner || (onlyRunning && runner->IsStateToStop())) return INT32_MAX;
+        return KXPhysicsKXT::GetTicToMove(runner->Actor->GetPosition(), KXHardKXT::GetPosToBase(base),
+                                          runner->m_fSpeed());
     };
-    KXActionHitter *pLeft = GetRunnerToTagLeft(eBase), *pRight = GetRunnerToTagRight(eBase);
-    const int iLeft = Tics(pLeft), iRight = Tics(pRight);
-    if (iLeft == INT32_MAX && iRight == INT32_MAX) return nullptr;
-    iTicRunner = std::min(iLeft, iRight);
-    return iLeft < iRight ? pLeft : pRight;
+    KXActionHitter *left = GetRunnerToTagLeft(base), *right = GetRunnerToTagRight(base);
+    const int leftTics = Tics(left), rightTics = Tics(right);
+    if (leftTics == INT32_MAX && rightTics == INT32_MAX) return nullptr;
+    runnerTics = std::min(leftTics, rightTics);
+    return leftTics < rightTics ? left : right;
 }
-int HeldBallChoice::GetTicToRunnerTurn(eBASE eBase, eEnterOrder eRunner) {
-    const KXActionHitter* pRunner = GetRunnerAction(eRunner);
-    if (!pRunner || eBase == BASE_NONE || pRunner->m_eBaseOfNext() == BASE_NONE) return 0;
-    if (KXHardKXT::GetFirstBaseToCompare(eBase, pRunner->m_eBaseOfNext()) == eBase) return 0;
+int HeldBallChoice::GetTicToRunnerTurn(eBASE base, eEnterOrder runnerID) {
+    const KXActionHitter* runner = GetRunnerAction(runnerID);
+    if (!runner || base == BASE_NONE || runner->m_eBaseOfNext() == BASE_NONE) return 0;
+    if (KXHardKXT::GetFirstBaseToCompare(base, runner->m_eBaseOfNext()) == base) return 0;
     return Single::Timer()->GetFixedTicToAnimFrame(KXActionHitter::GetFrameToUTurn());
 }
 
 // ---- fielders
 
-KXActionDefender* HeldBallChoice::GetDefenderToBaseCover(eBASE eBase) {
-    for (eDefensePosition ePosition : ValuesOf<eDefensePosition>()) {
-        KXActionDefender* pDefender =
-            KXHardKXT::IsFielderID(ePosition) ? Single::Engine()->GetActionToDefender(ePosition) : nullptr;
-        if (pDefender && !pDefender->IsStateToRun() && pDefender->IsInBase(eBase)) return pDefender;
+KXActionDefender* HeldBallChoice::GetDefenderToBaseCover(eBASE base) {
+    for (eDefensePosition position : ValuesOf<eDefensePosition>()) {
+        KXActionDefender* defender =
+            KXHardKXT::IsFielderID(position) ? Single::Engine()->GetActionToDefender(position) : nullptr;
+        if (defender && !defender->IsStateToRun() && defender->IsInBase(base)) return defender;
     }
     return nullptr;
 }
-KXActionDefender* HeldBallChoice::GetDefenderToCatcherOfTagRunThrow(Vec3 vRunnerPos, Vec3 vRunnerTarget) {
-    KXActionDefender* pBest = nullptr;
-    float fBest = 0;
-    KXUtil::ForEachToDefender([&](KXActionDefender* pDefender) {
-        const float fWay = pDefender->GetDistToTarget(vRunnerPos) + pDefender->GetDistToTarget(vRunnerTarget);
-        if (pBest && fWay >= fBest) return;
-        pBest = pDefender;
-        fBest = fWay;
+KXActionDefender* HeldBallChoice::GetDefenderToCatcherOfTagRunThrow(Vec3 runnerPos, Vec3 runnerTarget) {
+    KXActionDefender* best = nullptr;
+    float shortest = 0;
+    KXUtil::ForEachToDefender([&](KXActionDefender* defender) {
+        const float way = defender->GetDistToTarget(runnerPos) + defender->GetDistToTarget(runnerTarget);
+        if (best && way >= shortest) return;
+        best = defender;
+        shortest = way;
     });
-    return pBest;
+    return best;
 }
 KXActionDefender* HeldBallChoice::GetBroadCaster() {
-    const eBASE eBooked = Single::GameState()->m_eBookingThrowBase;
-    const bool bBooked = eBooked > BASE_RELAY;
-    const Vec3 vBase = bBooked ? KXHardKXT::GetPosToBase(eBooked) : Vec3{}, vMine = m_fielder.Actor->GetPosition(true);
-    KXActionDefender* pRelay = nullptr;
-    float fBest = 0;
-    for (eDefensePosition ePosition : ValuesOf<eDefensePosition>()) {
-        if (!KXHardKXT::IsFielderID(ePosition) || ePosition == m_fielder.GetDefensePos()) continue;
-        KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(ePosition);
-        if (!pDefender) continue;
-        if (pDefender->m_pRelayInfo.m_pTarget) {
-            pRelay = pDefender;
+    const eBASE bookedBase = Single::GameState()->m_eBookingThrowBase;
+    const bool booked = bookedBase > BASE_RELAY;
+    const Vec3 basePos = booked ? KXHardKXT::GetPosToBase(bookedBase) : Vec3{},
+               ownPos = m_fielder.Actor->GetPosition(true);
+    KXActionDefender* relay = nullptr;
+    float shortest = 0;
+    for (eDefensePosition position : ValuesOf<eDefensePosition>()) {
+        if (!KXHardKXT::IsFielderID(position) || position == m_fielder.GetDefensePos()) continue;
+        KXActionDefender* defender = Single::Engine()->GetActionToDefender(position);
+        if (!defender) continue;
+        if (defender->m_pRelayInfo.m_pTarget) {
+            relay = defender;
             break;
         }
-        const float fToHim = pDefender->GetDistToTarget(vMine);
-        float fWay = fToHim;
-        if (bBooked) {
-            const float fOnwards = pDefender->GetDistToTarget(vBase);
-            if (fToHim > m_fielder.GetDistToTarget(vBase) || fOnwards < 0.5f) continue;
-            fWay += fOnwards;
-        } else if (KXHardKXT::IsOutFieldDefender(ePosition)) {
+        const float toHim = defender->GetDistToTarget(ownPos);
+        float way = toHim;
+        if (booked) {
+            const float onwards = defender->GetDistToTarget(basePos);
+            if (toHim > m_fielder.GetDistToTarget(basePos) || onwards < 0.5f) continue;
+            way += onwards;
+        } else if (KXHardKXT::IsOutFieldDefender(position)) {
             continue;
         }
-        if (pRelay && fWay >= fBest) continue;
-        pRelay = pDefender;
-        fBest = fWay;
+        if (relay && way >= shortest) continue;
+        relay = defender;
+        shortest = way;
     }
     using enum eDefensePosition;
-    if (pRelay && pRelay->GetDefensePos() != BASE2 && pRelay->GetDefensePos() != SHORTSTOP) {
-        for (eDefensePosition ePosition : {BASE2, SHORTSTOP})
-            if (KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(ePosition))
-                pDefender->ChangeToState(eStateToDefender::Idle_Stand1, 0.2f);
+    if (relay && relay->GetDefensePos() != BASE2 && relay->GetDefensePos() != SHORTSTOP) {
+        for (eDefensePosition position : {BASE2, SHORTSTOP})
+            if (KXActionDefender* defender = Single::Engine()->GetActionToDefender(position))
+                defender->ChangeToState(eStateToDefender::Idle_Stand1, 0.2f);
     }
-    return pRelay;
+    return relay;
 }
-bool HeldBallChoice::MustRelay(eBASE eBase) const {
-    if (eBase <= BASE_RELAY) return false;
-    KXBall* pBall = Ball();
-    const bool bDeep = Single::GameState()->GetCatchPosOfFirster().z >= m_fielder.Actor->GetBeforePosition().z &&
-                       !(pBall && pBall->HitFlyInfo().IsColliderToFence());
+bool HeldBallChoice::MustRelay(eBASE base) const {
+    if (base <= BASE_RELAY) return false;
+    KXBall* ball = Ball();
+    const bool deep = Single::GameState()->GetCatchPosOfFirster().z >= m_fielder.Actor->GetBeforePosition().z &&
+                      !(ball && ball->HitFlyInfo().IsColliderToFence());
     const auto& rows = Single::HardValue()->l_DEF_ForceRelayRatio;
-    const Vec2 vColumn = m_fielder.Info()->Card().RelayRatioType;
-    const size_t iRow = bDeep ? 1 : 0,
-                 iColumn = static_cast<size_t>(std::max(ToInt(bDeep ? vColumn.y : vColumn.x), 1)) - 1;
-    if (iRow >= rows.size() || iColumn >= rows[iRow].size()) return false;
-    const float fSpeed = m_fielder.Info()->GetStatToThrowSpeed(1 + m_fielder.Info()->GetStatToAddThrow(false, false) +
-                                                               m_fielder.Info()->GetStatToAddThrowBySkill());
-    return rows[iRow][iColumn] <= KXMath::Divide(m_fielder.GetDistToTarget(KXHardKXT::GetPosToBase(eBase)), fSpeed) &&
+    const Vec2 columns = m_fielder.Info()->Card().RelayRatioType;
+    const size_t row = deep ? 1 : 0, column = static_cast<size_t>(std::max(ToInt(deep ? columns.y : columns.x), 1)) - 1;
+    if (row >= rows.size() || column >= rows[row].size()) return false;
+    const float speed = m_fielder.Info()->GetStatToThrowSpeed(1 + m_fielder.Info()->GetStatToAddThrow(false, false) +
+                                                              m_fielder.Info()->GetStatToAddThrowBySkill());
+    return rows[row][column] <= KXMath::Divide(m_fielder.GetDistToTarget(KXHardKXT::GetPosToBase(base)), speed) &&
            m_fielder.Info()->GetStatToAddThrow(false, true) == 0;
 }
-Motion HeldBallChoice::MotionTo(Vec3 vThrowPos) {
-    Motion eMotion = ThrowChoice(m_fielder).GetStateToThrow(vThrowPos);
-    if (!eMotion) KXUtil::LogError("코드체크필요!! 송구처리하는데 모션이 없어서 송구못한다고한다~!!??");
-    return eMotion;
+Motion HeldBallChoice::MotionTo(Vec3 throwPos) {
+    Motion motion = ThrowChoice(m_fielder).GetStateToThrow(throwPos);
+    if (!motion) KXUtil::LogError("코드체크필요!! 송구처리하는데 모션이 없어서 송구못한다고한다~!!??");
+    return motion;
 }
-bool HeldBallChoice::AimAt(Decision& decision, eBASE eBase, eThrowAim eAim, const KXActionDefender* pReceiver) {
-    const Motion eMotion = MotionTo(KXHardKXT::GetPosToBase(eBase));
-    if (eMotion) AimAt(decision, eBase, eAim, pReceiver, *eMotion);
-    return eMotion.has_value();
+bool HeldBallChoice::AimAt(Decision& decision, eBASE base, eThrowAim aim, const KXActionDefender* receiver) {
+    const Motion motion = MotionTo(KXHardKXT::GetPosToBase(base));
+    if (motion) AimAt(decision, base, aim, receiver, *motion);
+    return motion.has_value();
 }
-void HeldBallChoice::AimAt(Decision& decision, eBASE eBase, eThrowAim eAim, const KXActionDefender* pReceiver,
-                           eStateToDefender eMotion) {
-    decision.eBaseToThrow = eBase;
-    decision.eAimToThrow = eAim;
-    decision.eCatcherOfThrow = pReceiver->GetDefensePos();
-    decision.eThrowMotion = eMotion;
+void HeldBallChoice::AimAt(Decision& decision, eBASE base, eThrowAim aim, const KXActionDefender* receiver,
+                           eStateToDefender motion) {
+    decision.eBaseToThrow = base;
+    decision.eAimToThrow = aim;
+    decision.eCatcherOfThrow = receiver->GetDefensePos();
+    decision.eThrowMotion = motion;
     decision.bCheckOK = true;
 }
 
@@ -208,50 +208,50 @@ void HeldBallChoice::AimAt(Decision& decision, eBASE eBase, eThrowAim eAim, cons
 Decision HeldBallChoice::CheckAIToRunningTag() {
     Decision decision;
     if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction()) return decision;
-    for (eEnterOrder eRunner : Single::GameState()->GetRunnerInfo()) {
-        const KXActionHitter* pRunner = GetRunnerAction(eRunner);
-        if (!pRunner || Single::GameState()->IsSafeRunner(eRunner)) continue;
-        if (m_fielder.GetDistToTarget(pRunner->Actor->GetPosition(true)) >= KXHardKXT::GetDistToDefenderInTarget())
+    for (eEnterOrder runnerID : Single::GameState()->GetRunnerInfo()) {
+        const KXActionHitter* runner = GetRunnerAction(runnerID);
+        if (!runner || Single::GameState()->IsSafeRunner(runnerID)) continue;
+        if (m_fielder.GetDistToTarget(runner->Actor->GetPosition(true)) >= KXHardKXT::GetDistToDefenderInTarget())
             continue;
-        decision.eRunnerOfTag = eRunner;
+        decision.eRunnerOfTag = runnerID;
         decision.bCheckOK = true;
         break;
     }
     return decision;
 }
-Decision HeldBallChoice::CheckAIToBaseTag(eBASE eBase) {
+Decision HeldBallChoice::CheckAIToBaseTag(eBASE base) {
     Decision decision;
     if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction()) return decision;
-    int iTics = 0;
-    const KXActionHitter* pRunner = GetRunnerToTag(eBase, iTics, true);
-    if (!pRunner || pRunner->IsStateToTurn()) return decision;
-    const int iReach = Single::Timer()->GetFixedTicToAnimFrame(GetMaxFrameToTaggin()),
-              iLead = Single::Timer()->GetFixedTicToAnimFrame(GetMinFrameToTaggin());
-    if (iTics > 2 * iReach) return decision;
+    int tics = 0;
+    const KXActionHitter* runner = GetRunnerToTag(base, tics, true);
+    if (!runner || runner->IsStateToTurn()) return decision;
+    const int reach = Single::Timer()->GetFixedTicToAnimFrame(GetMaxFrameToTaggin()),
+              lead = Single::Timer()->GetFixedTicToAnimFrame(GetMinFrameToTaggin());
+    if (tics > 2 * reach) return decision;
     // Started as if the motion played at its own speed, it would be over before the runner is in reach.
-    decision.iWaitTagTic = std::max(0, iTics - ToInt(static_cast<float>(iReach) / KXActionDefender::TagSpeed) - iLead);
-    decision.eBaseToTag = eBase;
-    const bool bLeft =
-        KXPhysicsKXT::GetAngleToPosition(m_fielder.Actor->GetDirection(), pRunner->Actor->GetDirection()) > 0;
-    decision.eDirectionToBaseTag = bLeft ? eDirection::Left : eDirection::Right;
-    decision.eRunnerOfBaseTag = pRunner->Info()->eOrderID;
+    decision.iWaitTagTic = std::max(0, tics - ToInt(static_cast<float>(reach) / KXActionDefender::TagSpeed) - lead);
+    decision.eBaseToTag = base;
+    const bool isLeft =
+        KXPhysicsKXT::GetAngleToPosition(m_fielder.Actor->GetDirection(), runner->Actor->GetDirection()) > 0;
+    decision.eDirectionToBaseTag = isLeft ? eDirection::Left : eDirection::Right;
+    decision.eRunnerOfBaseTag = runner->Info()->eOrderID;
     decision.bCheckOK = true;
     return decision;
 }
-Decision HeldBallChoice::CheckAIToBookingThrow(eBASE eBase) {
+Decision HeldBallChoice::CheckAIToBookingThrow(eBASE base) {
     Decision decision;
-    if (eBase == BASE_NONE || !CheckExceptionToCatchedAction()) return decision;
-    const bool bForced = MustRelay(eBase);
-    if (eBase == BASE_RELAY || bForced) {
-        Decision relay = CheckAIToOverRunOfOutField(bForced);
-        if (relay.bCheckOK || eBase == BASE_RELAY) return relay;
+    if (base == BASE_NONE || !CheckExceptionToCatchedAction()) return decision;
+    const bool forced = MustRelay(base);
+    if (base == BASE_RELAY || forced) {
+        Decision relay = CheckAIToOverRunOfOutField(forced);
+        if (relay.bCheckOK || base == BASE_RELAY) return relay;
     }
-    const KXActionDefender* pReceiver = KXHardKXT::GetFastDefenderToBase(eBase);
-    if (!pReceiver) return decision;
-    if (pReceiver != &m_fielder) {
-        decision.bIsBookingThrow = AimAt(decision, eBase, eThrowAim::Control, pReceiver);
-    } else if (!m_fielder.IsInBase(eBase)) {
-        decision.eBaseToDefense = eBase;
+    const KXActionDefender* receiver = KXHardKXT::GetFastDefenderToBase(base);
+    if (!receiver) return decision;
+    if (receiver != &m_fielder) {
+        decision.bIsBookingThrow = AimAt(decision, base, eThrowAim::Control, receiver);
+    } else if (!m_fielder.IsInBase(base)) {
+        decision.eBaseToDefense = base;
         decision.bCheckOK = true;
     }
     return decision;
@@ -264,35 +264,35 @@ bool HeldBallChoice::DecideBooking(Decision& decision) {
     if (decision.bCheckOK && !decision.bForceRelay) Single::GameState()->m_eBookingThrowBase = BASE_NONE;
     return decision.bCheckOK;
 }
-bool HeldBallChoice::ForceByHimself(Decision& decision, eBASE eBase, eEnterOrder eRunner) const {
-    if (m_fielder.IsInPoint(KXHardKXT::GetPosToBase(eBase))) {
+bool HeldBallChoice::ForceByHimself(Decision& decision, eBASE base, eEnterOrder runnerID) const {
+    if (m_fielder.IsInPoint(KXHardKXT::GetPosToBase(base))) {
         decision.bIsDirectForceOut = true;
-        decision.eForceOutBase = eBase;
-        decision.eRunnerOfForceOut = eRunner;
+        decision.eForceOutBase = base;
+        decision.eRunnerOfForceOut = runnerID;
     } else {
-        decision.eBaseToDefense = eBase;
-        decision.eRunnerOfBaseDefense = eRunner;
+        decision.eBaseToDefense = base;
+        decision.eRunnerOfBaseDefense = runnerID;
     }
     return decision.bCheckOK = true;
 }
 Decision HeldBallChoice::CheckAIToForceOutOfNear() {
     Decision decision;
     if (!CheckExceptionToCatchedAction() || Single::GameState()->GetRunnerCount() < 2) return decision;
-    const float fNear = Single::GameState()->Is2Out() ? 20 : Single::HardValue()->f_DEF_DistToNearForceOut;
-    for (eBASE eBase : {BASE_HOME, BASE_1, BASE_2, BASE_3}) {
-        if (!m_fielder.IsInPoint(KXHardKXT::GetPosToBase(eBase), fNear)) continue;
-        eEnterOrder eRunner;
-        const KXActionHitter* pRunner = RunnerToForce(eBase, eRunner);
-        KXActionDefender* pFast = KXHardKXT::GetFastDefenderToBase(eBase);
-        if (!pRunner || !pFast) break;
-        const int iRunner = TicsOfRunner(pRunner, eBase, eRunner);
-        if (iRunner < pFast->GetTicToMove(eBase)) break;
-        if (pFast == &m_fielder) {
-            ForceByHimself(decision, eBase, eRunner);
+    const float nearDistance = Single::GameState()->Is2Out() ? 20 : Single::HardValue()->f_DEF_DistToNearForceOut;
+    for (eBASE base : {BASE_HOME, BASE_1, BASE_2, BASE_3}) {
+        if (!m_fielder.IsInPoint(KXHardKXT::GetPosToBase(base), nearDistance)) continue;
+        eEnterOrder runnerID;
+        const KXActionHitter* runner = RunnerToForce(base, runnerID);
+        KXActionDefender* fastest = KXHardKXT::GetFastDefenderToBase(base);
+        if (!runner || !fastest) break;
+        const int runnerTics = TicsOfRunner(runner, base, runnerID);
+        if (runnerTics < fastest->GetTicToMove(base)) break;
+        if (fastest == &m_fielder) {
+            ForceByHimself(decision, base, runnerID);
         } else if (GetAutoCatchedAction()) {
-            const Motion eMotion = MotionTo(KXHardKXT::GetPosToBase(eBase));
-            if (eMotion && iRunner >= ThrowChoice(m_fielder).GetTicToThrow(eBase, *eMotion)) {
-                AimAt(decision, eBase, eThrowAim::Force, pFast, *eMotion);
+            const Motion motion = MotionTo(KXHardKXT::GetPosToBase(base));
+            if (motion && runnerTics >= ThrowChoice(m_fielder).GetTicToThrow(base, *motion)) {
+                AimAt(decision, base, eThrowAim::Force, fastest, *motion);
                 decision.iCheckOut = -1;
             }
         }
@@ -300,89 +300,90 @@ Decision HeldBallChoice::CheckAIToForceOutOfNear() {
     }
     return decision;
 }
-Decision HeldBallChoice::CheckAIToForceOut(eBASE eBase) {
+Decision HeldBallChoice::CheckAIToForceOut(eBASE base) {
     Decision decision;
-    if (!CheckExceptionToCatchedAction() || MustRelay(eBase)) return decision;
-    eEnterOrder eRunner;
-    const KXActionHitter* pRunner = RunnerToForce(eBase, eRunner);
-    KXActionDefender* pFast = KXHardKXT::GetFastDefenderToBase(eBase);
-    if (!pRunner || !pFast) return decision;
-    int iRunner = TicsOfRunner(pRunner, eBase, eRunner);
-    if (pRunner->IsStateToStop()) {
-        iRunner += Tuned(100);
-    } else if (pRunner->IsBackRun()) {
-        iRunner += AtGameSpeed(pRunner->GetMaxTic(static_cast<int>(eStateToRunner::Run_Uturn))) + Tuned(20);
+    if (!CheckExceptionToCatchedAction() || MustRelay(base)) return decision;
+    eEnterOrder runnerID;
+    const KXActionHitter* runner = RunnerToForce(base, runnerID);
+    KXActionDefender* fastest = KXHardKXT::GetFastDefenderToBase(base);
+    if (!runner || !fastest) return decision;
+    int runnerTics = TicsOfRunner(runner, base, runnerID);
+    if (runner->IsStateToStop()) {
+        runnerTics += Tuned(100);
+    } else if (runner->IsBackRun()) {
+        runnerTics += AtGameSpeed(runner->GetMaxTic(static_cast<int>(eStateToRunner::Run_Uturn))) + Tuned(20);
     }
-    if (iRunner < pFast->GetTicToMove(eBase)) return decision;
-    if (pFast == &m_fielder) {
-        ForceByHimself(decision, eBase, eRunner);
+    if (runnerTics < fastest->GetTicToMove(base)) return decision;
+    if (fastest == &m_fielder) {
+        ForceByHimself(decision, base, runnerID);
         return decision;
     }
-    const Motion eMotion = MotionTo(KXHardKXT::GetPosToBase(eBase));
-    if (!eMotion) return decision;
-    const int iThrow = ThrowChoice(m_fielder).GetTicToThrow(eBase, *eMotion);
-    const int iAllowance =
+    const Motion motion = MotionTo(KXHardKXT::GetPosToBase(base));
+    if (!motion) return decision;
+    const int throwTics = ThrowChoice(m_fielder).GetTicToThrow(base, *motion);
+    const int allowance =
         Single::GameState()->GetRunnerCount() == 1 ? Tuned(Single::HardValue()->i_DEF_ForceOutRevisionTic) : 0;
-    if (iRunner >= iThrow - iAllowance) {
-        AimAt(decision, eBase, eThrowAim::Force, pFast, *eMotion);
-        decision.iCheckOut = iThrow - iRunner;
+    if (runnerTics >= throwTics - allowance) {
+        AimAt(decision, base, eThrowAim::Force, fastest, *motion);
+        decision.iCheckOut = throwTics - runnerTics;
     }
     return decision;
 }
-Decision HeldBallChoice::CheckAIToTagOut(eBASE eBase) {
+Decision HeldBallChoice::CheckAIToTagOut(eBASE base) {
     constexpr float TooFar = 25, Beside = 15;                     // metres
     const int PlentyOfTime = KXTimerKXT::GetRevisionAbility(31);  // ticks
     Decision decision;
     if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction()) return decision;
-    KXGameState& cState = *Single::GameState();
-    int iAtPresentSpeed = 0;
-    KXActionHitter* pRunner = GetRunnerToTag(eBase, iAtPresentSpeed, false);
-    if (!pRunner) return decision;
-    const Vec3 vRunner = pRunner->Actor->GetPosition(true), vBase = KXHardKXT::GetPosToBase(eBase);
-    if (!m_fielder.IsInAllBase() && KXHardKXT::IsInFieldDefender(cState.GetCatchBallOfFirster()) &&
-        Distance(vRunner, vBase) > TooFar)
+    KXGameState& state = *Single::GameState();
+    int ticsAtPresentSpeed = 0;
+    KXActionHitter* runner = GetRunnerToTag(base, ticsAtPresentSpeed, false);
+    if (!runner) return decision;
+    const Vec3 runnerPos = runner->Actor->GetPosition(true), basePos = KXHardKXT::GetPosToBase(base);
+    if (!m_fielder.IsInAllBase() && KXHardKXT::IsInFieldDefender(state.GetCatchBallOfFirster()) &&
+        Distance(runnerPos, basePos) > TooFar)
         return decision;
 
-    const bool bStands = pRunner->IsStateToStop() || pRunner->IsStateToStopping();
-    KXActionDefender* pTagger = &m_fielder;
-    if (!m_fielder.IsInBase(pRunner->m_eBaseOfTurn()) && !(bStands && m_fielder.GetDistToTarget(vRunner) <= Beside)) {
-        pTagger = GetDefenderToBaseCover(eBase);
-        if (!pTagger) pTagger = KXHardKXT::GetNearDefenderToBase(eBase);
-        if (!pTagger) return decision;
+    const bool stands = runner->IsStateToStop() || runner->IsStateToStopping();
+    KXActionDefender* tagger = &m_fielder;
+    if (!m_fielder.IsInBase(runner->m_eBaseOfTurn()) && !(stands && m_fielder.GetDistToTarget(runnerPos) <= Beside)) {
+        tagger = GetDefenderToBaseCover(base);
+        if (!tagger) tagger = KXHardKXT::GetNearDefenderToBase(base);
+        if (!tagger) return decision;
     }
-    const eEnterOrder eRunner = pRunner->Info()->eOrderID, eOnBase = cState.GetPlayerToSafeBase(eBase);
-    const bool bOverlap = eOnBase != eEnterOrder::NONE && eOnBase != eRunner &&
-                          !GetRunnerAction(GetRunnerToForceOut(KXHardKXT::GetNextBase(eBase)));
-    if (bOverlap) KXUtil::LogWarning("겹쳤으니깐 태그아웃 시키자");
-    const int iRunner = TicsOfRunner(pRunner, eBase, eRunner);
-    if (iRunner < pTagger->GetTicToMove(eBase) && !pRunner->IsStateToStandIdle()) return decision;
+    const eEnterOrder runnerID = runner->Info()->eOrderID, onBaseID = state.GetPlayerToSafeBase(base);
+    const bool overlaps = onBaseID != eEnterOrder::NONE && onBaseID != runnerID &&
+                          !GetRunnerAction(GetRunnerToForceOut(KXHardKXT::GetNextBase(base)));
+    if (overlaps) KXUtil::LogWarning("겹쳤으니깐 태그아웃 시키자");
+    const int runnerTics = TicsOfRunner(runner, base, runnerID);
+    if (runnerTics < tagger->GetTicToMove(base) && !runner->IsStateToStandIdle()) return decision;
 
-    if (pTagger == &m_fielder) {
+    if (tagger == &m_fielder) {
         if (IsCheckPlay() && !Single::Judge()->m_bIsSteal) return decision;
-        const eBASE eSafe = pRunner->m_eBaseOfSafe();
-        decision.eStartBase = eBase;
-        decision.eDestBase = eSafe == eBase ? KXHardKXT::GetNextBase(eSafe) : eSafe;
-        decision.eTagRunTarget = eRunner;
+        const eBASE safeBase = runner->m_eBaseOfSafe();
+        decision.eStartBase = base;
+        decision.eDestBase = safeBase == base ? KXHardKXT::GetNextBase(safeBase) : safeBase;
+        decision.eTagRunTarget = runnerID;
         decision.bCheckOK = true;
     } else if (GetAutoCatchedAction()) {
-        const Motion eMotion = MotionTo(vBase);
-        if (!eMotion) return decision;
-        const int iThrow = ThrowChoice(m_fielder).GetTicToThrow(eBase, *eMotion);
-        decision.bThrowWait = cState.GetLineBaseCount() == 1 && iRunner - iThrow > PlentyOfTime;
-        if ((iRunner < iThrow || decision.bThrowWait) && !bOverlap) return decision;
+        const Motion motion = MotionTo(basePos);
+        if (!motion) return decision;
+        const int throwTics = ThrowChoice(m_fielder).GetTicToThrow(base, *motion);
+        decision.bThrowWait = state.GetLineBaseCount() == 1 && runnerTics - throwTics > PlentyOfTime;
+        if ((runnerTics < throwTics || decision.bThrowWait) && !overlaps) return decision;
         decision.bThrowWait = false;
-        AimAt(decision, eBase, eThrowAim::Tag, pTagger, *eMotion);
+        AimAt(decision, base, eThrowAim::Tag, tagger, *motion);
     }
     return decision;
 }
-Decision HeldBallChoice::CheckAIToEngGameHomeThrow(bool bOutCheckPass) {
+Decision HeldBallChoice::CheckAIToEngGameHomeThrow(bool ignoresOuts) {
     Decision decision;
-    const KXGameState& cState = *Single::GameState();
-    if (!cState.IsLastInning() || !cState.IsBottomInning() || !cState.IsSameScore() || !IsLineRunner(BASE_3) ||
-        !(bOutCheckPass || cState.m_iOutCount < 2))
+    const KXGameState& state = *Single::GameState();
+    if (!state.IsLastInning() || !state.IsBottomInning() || !state.IsSameScore() || !IsLineRunner(BASE_3) ||
+        !(ignoresOuts || state.m_iOutCount < 2))
         return decision;
-    const KXActionDefender* pFast = KXHardKXT::GetFastDefenderToBase(BASE_HOME);
-    if (pFast && pFast != &m_fielder && AimAt(decision, BASE_HOME, eThrowAim::Force, pFast)) decision.iCheckOut = 0;
+    const KXActionDefender* fastest = KXHardKXT::GetFastDefenderToBase(BASE_HOME);
+    if (fastest && fastest != &m_fielder && AimAt(decision, BASE_HOME, eThrowAim::Force, fastest))
+        decision.iCheckOut = 0;
     return decision;
 }
 
@@ -402,18 +403,17 @@ eBASE HeldBallChoice::FindOverRun(std::span<const OverRunRow> rows) const {
     return BASE_NONE;
 }
 Decision HeldBallChoice::CheckAIToOverRun() {
-    KXGameState& cState = *Single::GameState();
-    if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction() || !cState.IsRunningRunner())
-        return {};
-    if (cState.GetRunnerCount() == 1) {
-        const eBASE eBase = GetOverRunThrowBaseToRunner();
-        return eBase == BASE_NONE ? Decision{} : CheckAIToOverRun(eBase);
+    KXGameState& state = *Single::GameState();
+    if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction() || !state.IsRunningRunner()) return {};
+    if (state.GetRunnerCount() == 1) {
+        const eBASE base = GetOverRunThrowBaseToRunner();
+        return base == BASE_NONE ? Decision{} : CheckAIToOverRun(base);
     }
-    if (cState.GetRunnerCount() > 2) return Single::Judge()->m_bIsFlyOut ? Decision{} : CheckAIToOverRunAdd(BASE_HOME);
-    eBASE eBase = GetOverRunThrowBaseToRunner12();
-    if (eBase == BASE_NONE) eBase = GetOverRunThrowBaseToRunner13();
-    if (eBase == BASE_NONE) eBase = GetOverRunThrowBaseToRunner23();
-    return eBase == BASE_NONE ? Decision{} : CheckAIToOverRunAdd(eBase);
+    if (state.GetRunnerCount() > 2) return Single::Judge()->m_bIsFlyOut ? Decision{} : CheckAIToOverRunAdd(BASE_HOME);
+    eBASE base = GetOverRunThrowBaseToRunner12();
+    if (base == BASE_NONE) base = GetOverRunThrowBaseToRunner13();
+    if (base == BASE_NONE) base = GetOverRunThrowBaseToRunner23();
+    return base == BASE_NONE ? Decision{} : CheckAIToOverRunAdd(base);
 }
 Decision HeldBallChoice::OverRunOrRelay() {
     const Decision decision = CheckAIToOverRun();
@@ -423,114 +423,114 @@ Decision HeldBallChoice::OverRunOrRelay() {
     const Decision relay = CheckAIToOverRunOfOutField(true);
     return relay.bCheckOK ? relay : decision;
 }
-Decision HeldBallChoice::CheckAIToOverRun(eBASE eBase) {
-    const KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(KXHardKXT::GetPreviousBase(eBase));
-    return pRunner && pRunner->IsFrontRun() && !pRunner->IsStateToTurn() ? CheckAIToOverRunAdd(eBase) : Decision{};
+Decision HeldBallChoice::CheckAIToOverRun(eBASE base) {
+    const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(KXHardKXT::GetPreviousBase(base));
+    return runner && runner->IsFrontRun() && !runner->IsStateToTurn() ? CheckAIToOverRunAdd(base) : Decision{};
 }
-Decision HeldBallChoice::CheckAIToOverRunAdd(eBASE eBase) {
+Decision HeldBallChoice::CheckAIToOverRunAdd(eBASE base) {
     Decision decision;
-    const KXActionDefender* pReceiver = KXHardKXT::GetFastDefenderToBase(eBase);
-    if (!CheckExceptionToCatchedAction() || !pReceiver) return decision;
-    if (pReceiver != &m_fielder) {
-        AimAt(decision, eBase, eThrowAim::Overrun, pReceiver);
+    const KXActionDefender* receiver = KXHardKXT::GetFastDefenderToBase(base);
+    if (!CheckExceptionToCatchedAction() || !receiver) return decision;
+    if (receiver != &m_fielder) {
+        AimAt(decision, base, eThrowAim::Overrun, receiver);
         return decision;
     }
-    if (m_fielder.IsInBase(eBase)) {
+    if (m_fielder.IsInBase(base)) {
         decision.bCatchIdleToStand = true;
     } else {
-        decision.eBaseToDefense = eBase;
+        decision.eBaseToDefense = base;
     }
     decision.bCheckOK = true;
     return decision;
 }
 Decision HeldBallChoice::CheckAIToCheckPlay() {
-    const eBASE eCover = m_fielder.GetCoverBase();
+    const eBASE coverBase = m_fielder.GetCoverBase();
     if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction() ||
-        !Single::GameState()->IsRunningRunner() || eCover <= BASE_RELAY)
+        !Single::GameState()->IsRunningRunner() || coverBase <= BASE_RELAY)
         return {};
-    return CheckAIToCheckPlay(KXHardKXT::GetNextBase(eCover));
+    return CheckAIToCheckPlay(KXHardKXT::GetNextBase(coverBase));
 }
 
 // ---- outfielders
 
-Decision HeldBallChoice::CheckAIToOverRunOfOutField(bool bForceRelay) {
+Decision HeldBallChoice::CheckAIToOverRunOfOutField(bool mustRelay) {
     Decision decision;
     if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction() ||
         !KXHardKXT::IsOutFieldDefender(m_fielder.GetDefensePos()))
         return decision;
     if (IsThrowSkillReady(m_fielder.Info()))
         m_fielder.m_lstActivatedSkill.push_back(m_fielder.Info()->GetSkillData()->SkillID);
-    const KXActionDefender* pRelay = GetBroadCaster();
-    if (!pRelay || m_fielder.Info()->IsFlyoutThrowUp() || m_fielder.IsActiveSkill(eSkillCondition::JustTimingBuff))
+    const KXActionDefender* relay = GetBroadCaster();
+    if (!relay || m_fielder.Info()->IsFlyoutThrowUp() || m_fielder.IsActiveSkill(eSkillCondition::JustTimingBuff))
         return decision;
-    const Vec3 vRelay = pRelay->Actor->GetPosition(true);
-    if (m_fielder.GetDistToTarget(vRelay) < Single::HardValue()->f_DEF_OUT_ThrowDist_NotTakenRelay) return decision;
-    const Motion eMotion = ThrowChoice(m_fielder).GetStateToThrow(vRelay);
-    if (!eMotion) return decision;
-    decision.eCatcherOfThrow = pRelay->GetDefensePos();
-    decision.eThrowMotion = *eMotion;
-    decision.vRelayToThrow = vRelay;
+    const Vec3 relayPos = relay->Actor->GetPosition(true);
+    if (m_fielder.GetDistToTarget(relayPos) < Single::HardValue()->f_DEF_OUT_ThrowDist_NotTakenRelay) return decision;
+    const Motion motion = ThrowChoice(m_fielder).GetStateToThrow(relayPos);
+    if (!motion) return decision;
+    decision.eCatcherOfThrow = relay->GetDefensePos();
+    decision.eThrowMotion = *motion;
+    decision.vRelayToThrow = relayPos;
     decision.eAimToThrow = eThrowAim::Relay;
-    decision.bForceRelay = bForceRelay;
+    decision.bForceRelay = mustRelay;
     decision.bCheckOK = true;
     return decision;
 }
 Decision HeldBallChoice::CheckAIToOutFieldRunOfIn() {
     Decision decision;
-    const Vec3 vHome = KXHardKXT::GetPosToBase(BASE_HOME);
-    const float fInGround = Single::HardValue()->f_DEF_DistInGround;
+    const Vec3 homePos = KXHardKXT::GetPosToBase(BASE_HOME);
+    const float inGroundDistance = Single::HardValue()->f_DEF_DistInGround;
     if (!m_fielder.IsHaveBall() || !CheckExceptionToFoulCatchedAction() ||
         !KXHardKXT::IsOutFieldDefender(m_fielder.GetDefensePos()) || !Single::GameState()->IsRunner() ||
-        m_fielder.GetDistToTarget(vHome) < fInGround)
+        m_fielder.GetDistToTarget(homePos) < inGroundDistance)
         return decision;
     decision.vOutFielderInGroundPos =
-        vHome + KXMath::GetDirection(vHome, m_fielder.Actor->GetPosition(true)) * fInGround;
+        homePos + KXMath::GetDirection(homePos, m_fielder.Actor->GetPosition(true)) * inGroundDistance;
     decision.bCheckOK = true;
     return decision;
 }
-void HeldBallChoice::ActivateThrowSkills(bool bAcrobaticAsks) {
-    const SkillData* pSkill = m_fielder.Info()->GetSkillData();
-    if (!pSkill) return;
-    if (pSkill->Condition == eSkillCondition::AcrobaticCatch && Ball() && Ball()->StateInfo().IsBeforeHitFly() &&
-        (!bAcrobaticAsks || (GetAutoCatchedAction() && !m_fielder.IsActivatedSkill(pSkill->SkillID))))
-        m_fielder.m_lstActivatedSkill.push_back(pSkill->SkillID);
-    if (IsThrowSkillReady(m_fielder.Info())) m_fielder.m_lstActivatedSkill.push_back(pSkill->SkillID);
+void HeldBallChoice::ActivateThrowSkills(bool acrobaticWaits) {
+    const SkillData* skill = m_fielder.Info()->GetSkillData();
+    if (!skill) return;
+    if (skill->Condition == eSkillCondition::AcrobaticCatch && Ball() && Ball()->StateInfo().IsBeforeHitFly() &&
+        (!acrobaticWaits || (GetAutoCatchedAction() && !m_fielder.IsActivatedSkill(skill->SkillID))))
+        m_fielder.m_lstActivatedSkill.push_back(skill->SkillID);
+    if (IsThrowSkillReady(m_fielder.Info())) m_fielder.m_lstActivatedSkill.push_back(skill->SkillID);
 }
 
 // ---- the chains
 
-bool HeldBallChoice::TagPass(const std::vector<eBASE>& listBase, Decision& last, bool bStopAtWait) {
-    for (eBASE eBase : listBase) {
-        last = CheckAIToTagOut(eBase);
-        if (last.bCheckOK || (bStopAtWait && last.bThrowWait)) return true;
+bool HeldBallChoice::TagPass(const std::vector<eBASE>& bases, Decision& last, bool stopAtWait) {
+    for (eBASE base : bases) {
+        last = CheckAIToTagOut(base);
+        if (last.bCheckOK || (stopAtWait && last.bThrowWait)) return true;
     }
     return false;
 }
-bool HeldBallChoice::ForcePass(const std::vector<eBASE>& listBase, Decision& best, bool bLaterWins) {
-    for (eBASE eBase : listBase) {
-        Decision force = CheckAIToForceOut(eBase);
-        const bool bCertain = force.iCheckOut < 0;
-        if (bCertain ||
-            (force.bCheckOK && (force.iCheckOut < best.iCheckOut || (bLaterWins && force.iCheckOut == best.iCheckOut))))
+bool HeldBallChoice::ForcePass(const std::vector<eBASE>& bases, Decision& best, bool laterWins) {
+    for (eBASE base : bases) {
+        Decision force = CheckAIToForceOut(base);
+        const bool certain = force.iCheckOut < 0;
+        if (certain ||
+            (force.bCheckOK && (force.iCheckOut < best.iCheckOut || (laterWins && force.iCheckOut == best.iCheckOut))))
             best = force;
-        if (bCertain) return true;
+        if (certain) return true;
     }
     return false;
 }
 Decision HeldBallChoice::OutByOutCount() {
     Decision best, last;
-    const int iOuts = Single::GameState()->m_iOutCount;
-    if (iOuts == 0) {
-        const auto& listBase = KXHardKXT::GetBaseToInverseOrder();
-        if (TagPass(listBase, best, true)) return best;
-        if (GetAutoCatchedAction()) ForcePass(listBase, best, true);
+    const int outs = Single::GameState()->m_iOutCount;
+    if (outs == 0) {
+        const auto& bases = KXHardKXT::GetBaseToInverseOrder();
+        if (TagPass(bases, best, true)) return best;
+        if (GetAutoCatchedAction()) ForcePass(bases, best, true);
         return best;
     }
-    if (iOuts > 2) return best;
+    if (outs > 2) return best;
     if (GetAutoCatchedAction() &&
-        ForcePass(iOuts == 1 ? KXHardKXT::GetBaseTo1OUTOrder() : KXHardKXT::GetBaseTo2OUTOrder(), best, true))
+        ForcePass(outs == 1 ? KXHardKXT::GetBaseTo1OUTOrder() : KXHardKXT::GetBaseTo2OUTOrder(), best, true))
         return best;
-    if (TagPass(iOuts == 1 ? KXHardKXT::GetBaseTo1OUTOrder() : KXHardKXT::GetBaseToInverseOrder(), last, false))
+    if (TagPass(outs == 1 ? KXHardKXT::GetBaseTo1OUTOrder() : KXHardKXT::GetBaseToInverseOrder(), last, false))
         return last;
     return best.bCheckOK ? best : last;
 }
@@ -572,15 +572,15 @@ Decision HeldBallChoice::CheckAIIdleOfWithBallToCatchedAction() {
     if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction()) return {};
     ActivateThrowSkills(true);
     if (Single::GameState()->m_eBookingThrowBase != BASE_NONE) return CheckAIToCatchedAction();
-    for (eEnterOrder eRunner : Single::GameState()->GetRunnerInfo()) {
-        const KXActionHitter* pRunner = GetRunnerAction(eRunner);
-        if (!pRunner || Single::GameState()->IsSafeRunner(eRunner) || pRunner->IsStateToSliding()) continue;
-        const Vec3 vWay = pRunner->Actor->GetPosition(true) - m_fielder.Actor->GetPosition(true);
-        if (vWay.Length() >= WayOfTic(pRunner->Info()->GetStatToRunSpeedOfRunner()) * ReachTics) continue;
-        if (std::abs(KXPhysicsKXT::GetAngleToPosition(m_fielder.Actor->GetDirection(), vWay, true)) > WidestAngle)
+    for (eEnterOrder runnerID : Single::GameState()->GetRunnerInfo()) {
+        const KXActionHitter* runner = GetRunnerAction(runnerID);
+        if (!runner || Single::GameState()->IsSafeRunner(runnerID) || runner->IsStateToSliding()) continue;
+        const Vec3 way = runner->Actor->GetPosition(true) - m_fielder.Actor->GetPosition(true);
+        if (way.Length() >= WayOfTic(runner->Info()->GetStatToRunSpeedOfRunner()) * ReachTics) continue;
+        if (std::abs(KXPhysicsKXT::GetAngleToPosition(m_fielder.Actor->GetDirection(), way, true)) > WidestAngle)
             continue;
         Decision decision;
-        decision.eRunnerOfStandTag = eRunner;
+        decision.eRunnerOfStandTag = runnerID;
         decision.bCheckOK = true;
         return decision;
     }
@@ -589,8 +589,8 @@ Decision HeldBallChoice::CheckAIIdleOfWithBallToCatchedAction() {
 Decision HeldBallChoice::CheckAIToNotTagRunCatchedAction() {
     Decision decision = CheckAIToBaseTag(m_fielder.GetInBase());
     if (decision.bCheckOK || DecideBooking(decision)) return decision;
-    const int iCatches = Ball() ? Ball()->AttachInfo().m_iCatchCount : 0;
-    if (!(IsCheckPlay() && iCatches <= 1) && (decision = CheckAIToOutThrow()).bCheckOK) return decision;
+    const int catches = Ball() ? Ball()->AttachInfo().m_iCatchCount : 0;
+    if (!(IsCheckPlay() && catches <= 1) && (decision = CheckAIToOutThrow()).bCheckOK) return decision;
     if (GetAutoCatchedAction()) {
         if (Decision home = CheckAIToEngGameHomeThrow(true); home.bCheckOK) return home;
     }
@@ -598,7 +598,7 @@ Decision HeldBallChoice::CheckAIToNotTagRunCatchedAction() {
         ActivateThrowSkills(false);
         decision = CheckAIToOverRunOfOutField(false);
     }
-    if (IsCheckPlay() && GetAutoCatchedActionToCheckPlay() && iCatches == 1) {
+    if (IsCheckPlay() && GetAutoCatchedActionToCheckPlay() && catches == 1) {
         if (IsOpen(decision)) decision = CheckAIToCheckPlay();
     } else if (GetAutoCatchedAction() && IsOpen(decision)) {
         decision = OverRunOrRelay();
@@ -628,50 +628,50 @@ bool HeldBallChoice::CheckExceptionToTagRun() const {
            m_fielder.m_pTagRunInfo.m_eTagRunTarget != eEnterOrder::NONE;
 }
 bool HeldBallChoice::CheckToEndRunAnimOfTagRun() const {
-    const eEnterOrder eTarget = m_fielder.m_pTagRunInfo.m_eTagRunTarget;
-    return eTarget != eEnterOrder::NONE &&
-           (!Single::GameState()->IsRunner(eTarget) || Single::GameState()->IsSafeRunner(eTarget));
+    const eEnterOrder runnerID = m_fielder.m_pTagRunInfo.m_eTagRunTarget;
+    return runnerID != eEnterOrder::NONE &&
+           (!Single::GameState()->IsRunner(runnerID) || Single::GameState()->IsSafeRunner(runnerID));
 }
-bool HeldBallChoice::IsOppositeDirection(const KXActionHitter* pRunner) const {
-    const Vec3 vRunner = pRunner->Actor->GetPosition(true);
-    return Dot(pRunner->m_vTarget().Flat() - vRunner, vRunner - m_fielder.Actor->GetPosition(true)) < 0;
+bool HeldBallChoice::IsOppositeDirection(const KXActionHitter* runner) const {
+    const Vec3 runnerPos = runner->Actor->GetPosition(true);
+    return Dot(runner->m_vTarget().Flat() - runnerPos, runnerPos - m_fielder.Actor->GetPosition(true)) < 0;
 }
 Decision HeldBallChoice::CheckToTagRunOfThrow() {
     Decision decision;
     if (!GetAutoCatchedAction() && DecideBooking(decision)) return decision;
     if (!CheckExceptionToTagRun()) return decision;
-    const KXActionHitter* pRunner = GetRunnerAction(m_fielder.m_pTagRunInfo.m_eTagRunTarget);
-    if (!pRunner || !pRunner->IsStateToRunning() || pRunner->IsStateToTurn() || IsOppositeDirection(pRunner) ||
+    const KXActionHitter* runner = GetRunnerAction(m_fielder.m_pTagRunInfo.m_eTagRunTarget);
+    if (!runner || !runner->IsStateToRunning() || runner->IsStateToTurn() || IsOppositeDirection(runner) ||
         !GetAutoCatchedAction())
         return decision;
-    const float fLeast =
-        m_fielder.Info()->GetStatToRunSpeedOfDefender() > pRunner->Info()->GetStatToRunSpeedOfRunner() ? 0.5f : 0.2f;
-    if (pRunner->GetDistRatioToRunner() < fLeast) return decision;
-    const KXActionDefender* pReceiver =
-        GetDefenderToCatcherOfTagRunThrow(pRunner->Actor->GetPosition(true), pRunner->m_vTarget());
-    if (!pReceiver || pReceiver == &m_fielder) return decision;
+    const float leastRatio =
+        m_fielder.Info()->GetStatToRunSpeedOfDefender() > runner->Info()->GetStatToRunSpeedOfRunner() ? 0.5f : 0.2f;
+    if (runner->GetDistRatioToRunner() < leastRatio) return decision;
+    const KXActionDefender* receiver =
+        GetDefenderToCatcherOfTagRunThrow(runner->Actor->GetPosition(true), runner->m_vTarget());
+    if (!receiver || receiver == &m_fielder) return decision;
     decision.eThrowMotion = eStateToDefender::Ins_RunnigThrow_Front_Mid_12h_Short;
     decision.eAimToThrow = eThrowAim::Tag;
-    decision.eCatcherOfThrow = pReceiver->GetDefensePos();
-    decision.vRelayToThrow = pReceiver->Actor->GetPosition(true);
+    decision.eCatcherOfThrow = receiver->GetDefensePos();
+    decision.vRelayToThrow = receiver->Actor->GetPosition(true);
     decision.bCheckOK = true;
     return decision;
 }
 
 // ---- not called by the game itself
 
-bool HeldBallChoice::IsSameOrder(const KXAction* pAction) const { return pAction && IsSameOrder(pAction->Actor); }
-bool HeldBallChoice::IsSameOrder(const KXActor* pActor) const {
-    return pActor && pActor->Info()->eDefensePos == m_fielder.GetDefensePos();
+bool HeldBallChoice::IsSameOrder(const KXAction* action) const { return action && IsSameOrder(action->Actor); }
+bool HeldBallChoice::IsSameOrder(const KXActor* actor) const {
+    return actor && actor->Info()->eDefensePos == m_fielder.GetDefensePos();
 }
-KXActionDefender* HeldBallChoice::GetDefenderToActor(const KXActor* pActor) {
-    return pActor ? pActor->GetAction<KXActionDefender>() : nullptr;
+KXActionDefender* HeldBallChoice::GetDefenderToActor(const KXActor* actor) {
+    return actor ? actor->GetAction<KXActionDefender>() : nullptr;
 }
 eBASE HeldBallChoice::GetBaseToOverRun() {
-    const KXGameState& cState = *Single::GameState();
-    if (!Single::Judge()->m_bIsFlyOut) return cState.GetGoalBaseOfFirster();
-    const eBASE eMain = cState.GetBaseOfFirstMainSafe();
-    if (eMain != BASE_NONE && eMain != BASE_HOME) return eMain;
+    const KXGameState& state = *Single::GameState();
+    if (!Single::Judge()->m_bIsFlyOut) return state.GetGoalBaseOfFirster();
+    const eBASE mainBase = state.GetBaseOfFirstMainSafe();
+    if (mainBase != BASE_NONE && mainBase != BASE_HOME) return mainBase;
     return KXUtil::ErrorReturn(BASE_NONE, "코드체크필수!! 선두주자의 MainSafeBase가 없다는건 문제이다!!");
 }
 eBASE HeldBallChoice::GetBaseToFirstRuningRunner() {

@@ -27,15 +27,15 @@ public:
     Decision GuideCheckAIToOutThrow();
 
     // ---- single checks
-    Decision CheckAIToBookingThrow(eBASE eBase);  // the base that the user has chosen
-    bool CheckAIToBookingThrow();                 // that base is one to run to
-    Decision CheckAIToTagOut(eBASE eBase);
-    Decision CheckAIToOverRunOfOutField(bool bForceRelay);
+    Decision CheckAIToBookingThrow(eBASE base);  // the base that the user has chosen
+    bool CheckAIToBookingThrow();                // that base is one to run to
+    Decision CheckAIToTagOut(eBASE base);
+    Decision CheckAIToOverRunOfOutField(bool mustRelay);
     Decision CheckAIToOutFieldRunOfIn();
     bool CheckExceptionToCatchedAction() const;  // he has the ball, and the inning goes on
     bool CheckToEndRunAnimOfTagRun() const;
-    static eEnterOrder GetRunnerToForceOutOfNoFly(eBASE eBase);
-    static int GetTicToRunnerTurn(eBASE eBase, eEnterOrder eRunner);
+    static eEnterOrder GetRunnerToForceOutOfNoFly(eBASE base);
+    static int GetTicToRunnerTurn(eBASE base, eEnterOrder runnerID);
 
 private:
     // "Open": nothing is decided and no throw is held back.
@@ -45,47 +45,47 @@ private:
     static bool CheckExceptionToFoulCatchedAction();
 
     // ---- runners
-    static eEnterOrder GetRunnerToForceOut(eBASE eBase);
-    static eEnterOrder GetRunnerToForceOutOfFlyOut(eBASE eBase);
-    static KXActionHitter* RunnerToForce(eBASE eBase, eEnterOrder& eRunner);
-    static bool IsTagBase(eBASE eBase);
-    static KXActionHitter* GetRunnerToTag(eBASE eBase, int& iTicRunner, bool bStopCheck);
-    static KXActionHitter* GetRunnerToTagLeft(eBASE eBase);
-    static KXActionHitter* GetRunnerToTagRight(eBASE eBase);
-    bool IsOppositeDirection(const KXActionHitter* pRunner) const;
+    static eEnterOrder GetRunnerToForceOut(eBASE base);
+    static eEnterOrder GetRunnerToForceOutOfFlyOut(eBASE base);
+    static KXActionHitter* RunnerToForce(eBASE base, eEnterOrder& runnerID);
+    static bool IsTagBase(eBASE base);
+    static KXActionHitter* GetRunnerToTag(eBASE base, int& runnerTics, bool onlyRunning);
+    static KXActionHitter* GetRunnerToTagLeft(eBASE base);
+    static KXActionHitter* GetRunnerToTagRight(eBASE base);
+    bool IsOppositeDirection(const KXActionHitter* runner) const;
 
     // ---- fielders
-    static KXActionDefender* GetDefenderToBaseCover(eBASE eBase);
-    static KXActionDefender* GetDefenderToCatcherOfTagRunThrow(Vec3 vRunnerPos, Vec3 vRunnerTarget);
-    KXActionDefender* GetBroadCaster();                        // the relay man
-    bool MustRelay(eBASE eBase) const;                         // too far for a throw by himself
-    std::optional<eStateToDefender> MotionTo(Vec3 vThrowPos);  // none, with an error line, when no motion fits
+    static KXActionDefender* GetDefenderToBaseCover(eBASE base);
+    static KXActionDefender* GetDefenderToCatcherOfTagRunThrow(Vec3 runnerPos, Vec3 runnerTarget);
+    KXActionDefender* GetBroadCaster();                       // the relay man
+    bool MustRelay(eBASE base) const;                         // too far for a throw by himself
+    std::optional<eStateToDefender> MotionTo(Vec3 throwPos);  // none, with an error line, when no motion fits
     // The first form chooses the motion; false when none fits.
-    bool AimAt(Decision& decision, eBASE eBase, eThrowAim eAim, const KXActionDefender* pReceiver);
-    static void AimAt(Decision& decision, eBASE eBase, eThrowAim eAim, const KXActionDefender* pReceiver,
-                      eStateToDefender eMotion);
+    bool AimAt(Decision& decision, eBASE base, eThrowAim aim, const KXActionDefender* receiver);
+    static void AimAt(Decision& decision, eBASE base, eThrowAim aim, const KXActionDefender* receiver,
+                      eStateToDefender motion);
 
     // ---- tags and force-outs
     Decision CheckAIToRunningTag();
-    Decision CheckAIToBaseTag(eBASE eBase);
+    Decision CheckAIToBaseTag(eBASE base);
     static int GetMaxFrameToTaggin() { return 9; }
     static int GetMinFrameToTaggin() { return 5; }
     bool DecideBooking(Decision& decision);
-    bool ForceByHimself(Decision& decision, eBASE eBase, eEnterOrder eRunner) const;
+    bool ForceByHimself(Decision& decision, eBASE base, eEnterOrder runnerID) const;
     Decision CheckAIToForceOutOfNear();
-    Decision CheckAIToForceOut(eBASE eBase);
-    Decision CheckAIToEngGameHomeThrow(bool bOutCheckPass);
-    bool ForcePass(const std::vector<eBASE>& listBase, Decision& best, bool bLaterWins);  // true: certain
-    bool TagPass(const std::vector<eBASE>& listBase, Decision& last, bool bStopAtWait);
+    Decision CheckAIToForceOut(eBASE base);
+    Decision CheckAIToEngGameHomeThrow(bool ignoresOuts);
+    bool ForcePass(const std::vector<eBASE>& bases, Decision& best, bool laterWins);  // true: certain
+    bool TagPass(const std::vector<eBASE>& bases, Decision& last, bool stopAtWait);
     Decision OutByOutCount();
     Decision CheckAIToOutThrow();
 
     // ---- runners who go too far
     Decision CheckAIToOverRun();
-    Decision CheckAIToOverRun(eBASE eBase);
-    Decision CheckAIToOverRunAdd(eBASE eBase);
+    Decision CheckAIToOverRun(eBASE base);
+    Decision CheckAIToOverRunAdd(eBASE base);
     Decision CheckAIToCheckPlay();
-    Decision CheckAIToCheckPlay(eBASE eBase) { return CheckAIToOverRun(eBase); }
+    Decision CheckAIToCheckPlay(eBASE base) { return CheckAIToOverRun(base); }
     Decision OverRunOrRelay();  // the throw at him, over the relay man when it is a long one
     eBASE FindOverRun(std::span<const OverRunRow> rows) const;
     eBASE GetOverRunThrowBaseToRunner() const;
@@ -94,7 +94,7 @@ private:
     eBASE GetOverRunThrowBaseToRunner23() const;
 
     bool CheckExceptionToTagRun() const;
-    void ActivateThrowSkills(bool bAcrobaticAsks);
+    void ActivateThrowSkills(bool acrobaticWaits);
     Decision KeepBall(Decision decision);
 
     KXActionDefender& m_fielder;
@@ -102,10 +102,10 @@ private:
 
 public:
     // Not called by the game itself.
-    bool IsSameOrder(const KXAction* pAction) const;
-    bool IsSameOrder(const KXActor* pActor) const;
-    static KXActionDefender* GetDefenderToActor(const KXActor* pActor);
+    bool IsSameOrder(const KXAction* action) const;
+    bool IsSameOrder(const KXActor* actor) const;
+    static KXActionDefender* GetDefenderToActor(const KXActor* actor);
     static eBASE GetBaseToOverRun();
     static eBASE GetBaseToFirstRuningRunner();
-    static bool IsFlyOutRun(int iRun) { return iRun >= 31 && iRun <= 34; }
+    static bool IsFlyOutRun(int run) { return run >= 31 && run <= 34; }
 };

@@ -50,10 +50,10 @@ struct HitInfo {  // the outcome that batter, ball, fielders and messages read
         fresh.m_pHitData = m_pHitData;
         *this = fresh;
     }
-    void SetInfo(float fPower, Vec3 vDirection, Vec3 vHitPos) {
-        m_fPower = fPower;
-        m_vDirection = vDirection;
-        m_vHitPos = vHitPos;
+    void SetInfo(float power, Vec3 direction, Vec3 hitPos) {
+        m_fPower = power;
+        m_vDirection = direction;
+        m_vHitPos = hitPos;
     }
 };
 
@@ -70,7 +70,7 @@ struct BoneInfo {  // a bat that changes hands at a frame of a clip
 };
 class ParentBoneChangeInfo {
 public:
-    explicit ParentBoneChangeInfo(std::vector<BoneInfo> list) : EventList(std::move(list)) {}
+    explicit ParentBoneChangeInfo(std::vector<BoneInfo> events) : EventList(std::move(events)) {}
     int GetFream() const { return EventList[iIndex].eventFream; }
     const BoneInfo& GetBoneInfo() {  // and on to the next, round and round
         const BoneInfo& info = EventList[iIndex];

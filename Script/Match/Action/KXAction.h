@@ -29,9 +29,9 @@ public:
         std::vector<eGameStep> Steps;
         DoActionFunc doFunction;
     };
-    using FlowActionDelegate = std::function<bool(int iStateID)>;       // true when it is done; belongs to the action
-    using StateFixedCommonDelegate = bool (KXAction::*)(int iStateID);  // false stops this tick's processing
-    struct MotionInfo {                                                 // one of several clips that are blended
+    using FlowActionDelegate = std::function<bool(int stateID)>;       // true when it is done; belongs to the action
+    using StateFixedCommonDelegate = bool (KXAction::*)(int stateID);  // false stops this tick's processing
+    struct MotionInfo {                                                // one of several clips that are blended
         int eState = 0;
         float fRatio = 0;
     };
@@ -49,10 +49,10 @@ public:
     virtual void OnEventToDisable() {}
 
     // ---- binding
-    bool SetAction(KXActor* pActor);
+    bool SetAction(KXActor* actor);
     void Initialize();
     void CreateState(const StateRow& row);
-    void AddForPreLoadAnimations(int iState) { ActionStatesForPreLoad.push_back(iState); }
+    void AddForPreLoadAnimations(int stateID) { ActionStatesForPreLoad.push_back(stateID); }
     void PreLoadAnimations();
     void SetCtrlMode();
     void SetDefenderCtrlMode();
@@ -61,77 +61,79 @@ public:
     void FrameMove();  // one tick
 
     // ---- states
-    void ChangeToState(int iStateID, float fFadeValue);
-    void ResetAnimToNowState(float fFadeValue) { SetAnimation(GetStateInfo(), fFadeValue); }
+    void ChangeToState(int stateID, float fadeValue);
+    void ResetAnimToNowState(float fadeValue) { SetAnimation(GetStateInfo(), fadeValue); }
     ActionState* GetStateInfo() const { return GetStateInfo(m_iStateID); }
-    ActionState* GetStateInfo(int iStateID) const;
-    bool IsState(int iStateID) const { return m_iStateID == iStateID; }
+    ActionState* GetStateInfo(int stateID) const;
+    bool IsState(int stateID) const { return m_iStateID == stateID; }
     int GetCurrentState() const { return m_iStateID; }
 
     // ---- clips
-    void SetAnimation(ActionState* pState, float fFadeValue);
-    void ChangeToAnimation(std::string_view strClip, float fFadeValue);
-    void SetDirectAnimation(std::string_view strClip);
-    void BlendAnimation(const std::vector<MotionInfo>& listMotion);
-    void SetAnimSpeed(float fSpeed) { SetAnimSpeed(m_iStateID, fSpeed); }
-    void SetAnimSpeed(int iStateID, float fSpeed);
+    void SetAnimation(ActionState* state, float fadeValue);
+    void ChangeToAnimation(std::string_view clipName, float fadeValue);
+    void SetDirectAnimation(std::string_view clipName);
+    void BlendAnimation(const std::vector<MotionInfo>& motions);
+    void SetAnimSpeed(float speed) { SetAnimSpeed(m_iStateID, speed); }
+    void SetAnimSpeed(int stateID, float speed);
     void ModifyAnimSpeed();
-    void ControlActionSpeed(float fRatio);
-    void SetPlayToSample(int iStateID, float fTime);
-    void Pause(bool bPause);
-    bool AddClip(std::string_view strClip);
+    void ControlActionSpeed(float ratio);
+    void SetPlayToSample(int stateID, float time);
+    void Pause(bool pause);
+    bool AddClip(std::string_view clipName);
 
     // ---- timing; without an id: of the current state
-    float GetAnimMaxPlayTime(int iStateID) const;  // seconds
-    int GetMaxFrame(int iStateID) const;           // the end frame
+    float GetAnimMaxPlayTime(int stateID) const;  // seconds
+    int GetMaxFrame(int stateID) const;           // the end frame
     int GetMaxFrame() const { return GetMaxFrame(m_iStateID); }
-    int GetMaxTic(int iStateID) const;
+    int GetMaxTic(int stateID) const;
     int GetMaxTic() const { return GetMaxTic(m_iStateID); }
-    float GetAnimPlayBack(int iStateID) const;  // 0 to 1
-    float GetAnimPlayTime(int iStateID) const { return GetAnimMaxPlayTime(iStateID) * GetAnimPlayBack(iStateID); }
+    float GetAnimPlayBack(int stateID) const;  // 0 to 1
+    float GetAnimPlayTime(int stateID) const { return GetAnimMaxPlayTime(stateID) * GetAnimPlayBack(stateID); }
     float GetAnimPlayTime() const { return GetAnimPlayTime(m_iStateID); }
-    int GetFrame(int iStateID) const;
+    int GetFrame(int stateID) const;
     int GetFrame() const { return GetFrame(m_iStateID); }
     int GetFrameToLeft() const { return GetMaxFrame() - GetFrame(); }
     int GetTicToLeft() const;
-    int GetFrameToFixedTic(int iTic) const;
-    float GetAnimPlayBackFromTic(int iStateID) const;
-    float GetAnimPlayTimeFromTic(int iStateID) const {
-        return GetAnimMaxPlayTime(iStateID) * GetAnimPlayBackFromTic(iStateID);
+    int GetFrameToFixedTic(int tics) const;
+    float GetAnimPlayBackFromTic(int stateID) const;
+    float GetAnimPlayTimeFromTic(int stateID) const {
+        return GetAnimMaxPlayTime(stateID) * GetAnimPlayBackFromTic(stateID);
     }
-    int GetFrameFromTic(int iStateID) const;
+    int GetFrameFromTic(int stateID) const;
     int GetFrameFromTic() const { return GetFrameFromTic(m_iStateID); }
-    int GetAnimPlayCountFromTic(int iStateID) const;
+    int GetAnimPlayCountFromTic(int stateID) const;
     int GetAnimPlayCountFromTic() const { return GetAnimPlayCountFromTic(m_iStateID); }
-    float GetInterpolation(int iStateID) const;
-    bool IsEndAnim(int iStateID) const;
+    float GetInterpolation(int stateID) const;
+    bool IsEndAnim(int stateID) const;
     bool IsEndAnim() const { return IsEndAnim(m_iStateID); }
     bool IsLoopAnim() const;
-    float GetAnimSpeed(std::string_view strClip) const;
+    float GetAnimSpeed(std::string_view clipName) const;
 
     // ---- flow actions: only the first of the queue runs in a tick
-    void AddFlowAction(FlowActionDelegate pAction) { m_FlowActions.push_back(std::move(pAction)); }
+    void AddFlowAction(FlowActionDelegate action) { m_FlowActions.push_back(std::move(action)); }
     void RemoveFlowAction() { m_FlowActions.clear(); }
     bool IsFlowAction() const { return !m_FlowActions.empty(); }
 
     // ---- what runs once when the match leaves or enters steps
-    void AddTrigger(TriggerType type_trigger, std::vector<eGameStep> steps, DoActionFunc dofuction);
+    void AddTrigger(TriggerType type, std::vector<eGameStep> steps, DoActionFunc call);
     void StepChecker(const OnChangeStepEvent& evt);
 
     // ---- where he stands, on the ground
-    bool IsInBase(eBASE eBaseID, Vec3 vPos) const;
-    bool IsInBase(eBASE eBaseID, const KXActor* pActor) const;
-    bool IsInBase(eBASE eBaseID) const { return IsInBase(eBaseID, Actor); }
+    bool IsInBase(eBASE baseID, Vec3 pos) const;
+    bool IsInBase(eBASE baseID, const KXActor* actor) const;
+    bool IsInBase(eBASE baseID) const { return IsInBase(baseID, Actor); }
     eBASE GetInBase() const;
-    eBASE GetInBase(Vec3 vPos) const;
+    eBASE GetInBase(Vec3 pos) const;
     bool IsInAllBase() const;
-    bool IsInPoint(Vec3 vPoint) const;
-    bool IsInPoint(Vec3 vPoint, float fDist) const;
-    static bool IsInPoint(Vec3 vPoint, Vec3 vPos, float fDist) { return Distance(vPoint.Flat(), vPos.Flat()) < fDist; }
+    bool IsInPoint(Vec3 point) const;
+    bool IsInPoint(Vec3 point, float distance) const;
+    static bool IsInPoint(Vec3 point, Vec3 pos, float distance) {
+        return Distance(point.Flat(), pos.Flat()) < distance;
+    }
 
     // ---- the actor
-    void ToggleActor(eActorType eType, bool bToggle);
-    void ToggleActor(eDefensePosition ePosition, bool bToggle);
+    void ToggleActor(eActorType type, bool shown);
+    void ToggleActor(eDefensePosition position, bool shown);
     virtual bool IsActive() const;
     bool IsCurrentAction() const;  // false once his actor has been given another
     static KXAction* OnePlayer();  // whom the user steers alone; none outside the one-player mode
@@ -141,18 +143,18 @@ public:
     KXPlayerModel* Model() const;
     SceneObject* Body() const;
     Transform* GetThrowFinger() const { return HandBone; }
-    static std::string ToClipName(eStateToCommon eStateID, const StaticData::sd_PlayerCard& card);
+    static std::string ToClipName(eStateToCommon stateID, const StaticData::sd_PlayerCard& card);
 
     // ---- skills that show or change an action; KXAction_Skill.cpp
-    bool IsActivatedSkill(int iSkillID) const;
+    bool IsActivatedSkill(int skillID) const;
     bool IsActiveSkill(eSkillCondition condition) const;  // switched on in this play, while the ball is in it
     int SkillRecord(eSkillRecord key) const;              // a counter of his skills
     void SkillRecord(eSkillRecord key, int value);
-    // Whether his skill's effect is on for the trigger; shows it too, unless bIconCheck.
-    bool CheckSkillEffect(eEffectActive eType, bool bIconCheck = false);
+    // Whether his skill's effect is on for the trigger; shows it too, unless checksIcon.
+    bool CheckSkillEffect(eEffectActive type, bool checksIcon = false);
     void StopSkillEffect();  // all of the player's skills
-    void StopSkillEffect(eEffectActive eType);
-    void StopSkillEffect(eCommonEffect effect_common);
+    void StopSkillEffect(eEffectActive type);
+    void StopSkillEffect(eCommonEffect effect);
     void SetRuvikEffect();  // shows how much the calls have gained him, on the mound or at the plate
 
     // ---- effects and sounds on his body. Effects can be switched off, so none of this may decide play.
@@ -189,14 +191,14 @@ private:
     bool ShowSkillEffect(eCommonEffect effect);
     void ShowRuvikLevel();
     std::unique_ptr<ActionState> MakeState(const StateRow& row) const;
-    void UpdateToState(ActionState* pState);
-    bool UpdateFrames(ActionState* pState);
-    bool IsEndOfTic(const ActionState* pState) const;
-    void FillFrames(int iBefore, int iNow, int iMax);
-    void PlayAnimationEvents(const ActionState* pState, bool bSound);
-    void InterpolatePosition(const ActionState* pState);
-    ClipState* PlayingClip(const ActionState* pState) const;
-    float& LatestAnimationSpeed(const Clip* pClip);
+    void UpdateToState(ActionState* state);
+    bool UpdateFrames(ActionState* state);
+    bool IsEndOfTic(const ActionState* state) const;
+    void FillFrames(int before, int now, int max);
+    void PlayAnimationEvents(const ActionState* state, bool isSound);
+    void InterpolatePosition(const ActionState* state);
+    ClipState* PlayingClip(const ActionState* state) const;
+    float& LatestAnimationSpeed(const Clip* clip);
 
     struct StateSlot {
         const StateRow* pRow = nullptr;
@@ -213,14 +215,14 @@ private:
 public:
     // Not called by the game itself.
     virtual void PlayAction() {}
-    bool CheckExceptionToStateMachine(int iStateID) const { return GetStateInfo(iStateID) != nullptr; }
+    bool CheckExceptionToStateMachine(int stateID) const { return GetStateInfo(stateID) != nullptr; }
     bool CheckExceptionToAnimation() const { return m_pAnimation != nullptr; }
-    void CrossfadeAnimation(std::string_view strName, float fBlend);
-    void PlayAnimation(std::string_view strName);
-    float GetAnimAccPlayTime(int iStateID) const;  // grows over loops
+    void CrossfadeAnimation(std::string_view name, float blend);
+    void PlayAnimation(std::string_view name);
+    float GetAnimAccPlayTime(int stateID) const;  // grows over loops
     float GetAnimAccPlayTime() const { return GetAnimAccPlayTime(m_iStateID); }
     int GetAnimPlayCount() const;
-    eBASE GetInBase(float fDist) const;
-    bool IsInPoint(Vec3 vPoint, Vec3 vPos) const;
+    eBASE GetInBase(float distance) const;
+    bool IsInPoint(Vec3 point, Vec3 pos) const;
     Transform* tBody() const { return Body() ? &Body()->place : nullptr; }
 };

@@ -5,21 +5,21 @@
 
 class KXActionBaseman : public KXActionDefender_PvPAI {
 public:
-    explicit KXActionBaseman(eBASE eBase) : m_eBase(eBase) {}
+    explicit KXActionBaseman(eBASE base) : m_eBase(base) {}
 
     void SetStealPlay() override;
     void SetCheckPlay() override;
     void SetPitchErrorPlay() override;
-    void OnFixedUpdateToIdleOfWithOutBall(int iStateID) override;
+    void OnFixedUpdateToIdleOfWithOutBall(int stateID) override;
 
 protected:
     virtual eBASE GetPlayBase() { return m_eBase; }  // to cover when runners or pitcher act
-    bool MayLookAround(int iStateID);                // he still stands there, free to act
+    bool MayLookAround(int stateID);                 // he still stands there, free to act
     bool GoToRelay();
-    bool GoToCover(eBASE eBase);  // if it needs him
-    void CoverBase(eBASE eBase, Vec3 vArrivalLookPos = {});
-    void BackUpBase(eBASE eBase);
-    void CoverOrBackUp(eBASE eCover, eBASE eBackUp);
+    bool GoToCover(eBASE base);  // if it needs him
+    void CoverBase(eBASE base, Vec3 arrivalLookPos = {});
+    void BackUpBase(eBASE base);
+    void CoverOrBackUp(eBASE coverBase, eBASE backUpBase);
 
     eBASE m_eBase;  // his own
 };
@@ -28,10 +28,10 @@ protected:
 // outfielder on his side.
 class KXActionMiddleInfielder : public KXActionBaseman {
 public:
-    explicit KXActionMiddleInfielder(eDefensePosition eNeighbour)
-        : KXActionBaseman(eBASE::BASE_2), m_eNeighbour(eNeighbour) {}
+    explicit KXActionMiddleInfielder(eDefensePosition neighbour)
+        : KXActionBaseman(eBASE::BASE_2), m_eNeighbour(neighbour) {}
 
-    void OnFixedUpdateToIdleOfWithOutBall(int iStateID) override;
+    void OnFixedUpdateToIdleOfWithOutBall(int stateID) override;
     // Claims of a back-up; true when he has one already.
     bool CheckAIToBaseBackUpOfBase2();
     bool CheckAIToBaseBackUpOf2Or3();

@@ -23,17 +23,17 @@ using enum eStateToCatcher;
 using namespace FielderHelpers;
 
 namespace {
-eStateToCatcher Moved(eStateToCatcher eState, int iBy) {
-    return static_cast<eStateToCatcher>(static_cast<int>(eState) + iBy);
+eStateToCatcher Moved(eStateToCatcher state, int by) {
+    return static_cast<eStateToCatcher>(static_cast<int>(state) + by);
 }
 // The nine poses of each kind stand in the same order, so many states apart.
 constexpr int ToIdlePose = 9, ToSkillPose = -9;
-bool HasSuggested(const KXPlayerInfo* pInfo) {
-    return pInfo->IsPitchSuggest() && pInfo->SkillRecordInfo.nSkillStateValue >= 0;
+bool HasSuggested(const KXPlayerInfo* info) {
+    return info->IsPitchSuggest() && info->SkillRecordInfo.nSkillStateValue >= 0;
 }
-bool HasFirstSkill(const KXActor* pActor, eSkillCondition eCondition) {
-    const SkillData* pSkill = pActor ? pActor->Info()->GetSkillData() : nullptr;
-    return pSkill && pSkill->Condition == eCondition;
+bool HasFirstSkill(const KXActor* actor, eSkillCondition condition) {
+    const SkillData* skill = actor ? actor->Info()->GetSkillData() : nullptr;
+    return skill && skill->Condition == condition;
 }
 Vec3 AimedPoint() { return Single::StrikeZone()->GetPosition(eZoneObject::BallMark_PitchPos); }
 }  // namespace
@@ -51,9 +51,9 @@ void KXActionCatcher::SetActionTableToOverride() {
     }
     m_OnFixedCommon = static_cast<StateFixedCommonDelegate>(&KXActionCatcher::OnFixedCommonToCatcher);
 }
-void KXActionCatcher::ChangeToState(eStateToCatcher eState, float fFadeValue) {
-    if (KXSkill* pSkill = Info()->GetSkillObject()) eState = pSkill->ExchangeActionBySkill(this, eState);
-    KXAction::ChangeToState(static_cast<int>(eState), fFadeValue);
+void KXActionCatcher::ChangeToState(eStateToCatcher state, float fadeValue) {
+    if (KXSkill* skill = Info()->GetSkillObject()) state = skill->ExchangeActionBySkill(this, state);
+    KXAction::ChangeToState(static_cast<int>(state), fadeValue);
 }
 bool KXActionCatcher::IsStateToCatchReady() const { return CatcherSets::StateToCatchReady.Has(m_iStateID); }
 bool KXActionCatcher::IsStateToSad() const { return CatcherSets::StateToSad.Has(m_iStateID); }
@@ -65,55 +65,55 @@ bool KXActionCatcher::OnFixedCommonToCatcher(int) {
 
 // ---- where the glove is held
 
-const std::vector<KXAction::MotionInfo>& KXActionCatcher::GetCatchMotionListToInStrikeZone(Vec3 vPos, bool bIsMove) {
+const std::vector<KXAction::MotionInfo>& KXActionCatcher::GetCatchMotionListToInStrikeZone(Vec3 pos, bool isMoving) {
     motionList.clear();
-    const Vec4 vZone = Single::StrikeZone()->GetSizeToZone(Single::HardValue()->f_LimitUnitToStrikeSize, 0.6f);
-    const Vec2 vHalf{(vZone.z - vZone.x) / 2, (vZone.w - vZone.y) / 2};
-    const float x = (vPos.x - vZone.x - vHalf.x) / vHalf.x,
-                y = (vPos.y - vZone.y - vHalf.y) / vHalf.y;  // -1 to 1 over the zone
+    const Vec4 zone = Single::StrikeZone()->GetSizeToZone(Single::HardValue()->f_LimitUnitToStrikeSize, 0.6f);
+    const Vec2 half{(zone.z - zone.x) / 2, (zone.w - zone.y) / 2};
+    const float x = (pos.x - zone.x - half.x) / half.x,
+                y = (pos.y - zone.y - half.y) / half.y;  // -1 to 1 over the zone
     if (std::isnan(x) || std::isnan(y)) return motionList;
-    const bool bSkill = !bIsMove && HasSuggested(Info());
-    auto Add = [&](eStateToCatcher eState, float fRatio) {
-        const int iBy = bIsMove ? ToIdlePose : bSkill && eState != Strike_CCenterCatch ? ToSkillPose : 0;
-        motionList.push_back({static_cast<int>(Moved(eState, iBy)), fRatio});
+    const bool hasSkill = !isMoving && HasSuggested(Info());
+    auto Add = [&](eStateToCatcher state, float ratio) {
+        const int by = isMoving ? ToIdlePose : hasSkill && state != Strike_CCenterCatch ? ToSkillPose : 0;
+        motionList.push_back({static_cast<int>(Moved(state, by)), ratio});
     };
-    const float fSide = std::abs(x), fUp = std::abs(y);
-    const bool bLeft = x <= 0, bHigh = y >= 0;
-    Add(bLeft ? (bHigh ? Strike_LHighCatch : Strike_LLowCatch) : (bHigh ? Strike_RHighCatch : Strike_RLowCatch),
-        fSide * fUp);
-    Add(bLeft ? Strike_LCenterCatch : Strike_RCenterCatch, fSide * (1 - fUp));
-    Add(bHigh ? Strike_CHighCatch : Strike_CLowCatch, (1 - fSide) * fUp);
-    Add(Strike_CCenterCatch, (1 - fSide) * (1 - fUp));
+    const float side = std::abs(x), up = std::abs(y);
+    const bool isLeft = x <= 0, isHigh = y >= 0;
+    Add(isLeft ? (isHigh ? Strike_LHighCatch : Strike_LLowCatch) : (isHigh ? Strike_RHighCatch : Strike_RLowCatch),
+        side * up);
+    Add(isLeft ? Strike_LCenterCatch : Strike_RCenterCatch, side * (1 - up));
+    Add(isHigh ? Strike_CHighCatch : Strike_CLowCatch, (1 - side) * up);
+    Add(Strike_CCenterCatch, (1 - side) * (1 - up));
     std::stable_sort(motionList.begin(), motionList.end(),
                      [](const MotionInfo& a, const MotionInfo& b) { return a.fRatio > b.fRatio; });
     return motionList;
 }
-void KXActionCatcher::SetAnimPitchBallIdle(Vec3 vPos, bool bBlend) {
-    const auto& listMotion = GetCatchMotionListToInStrikeZone(vPos, true);
-    if (listMotion.empty()) return;
-    if (bBlend) {
-        BlendAnimation(listMotion);
+void KXActionCatcher::SetAnimPitchBallIdle(Vec3 pos, bool blends) {
+    const auto& motions = GetCatchMotionListToInStrikeZone(pos, true);
+    if (motions.empty()) return;
+    if (blends) {
+        BlendAnimation(motions);
     } else {
-        KXAction::ChangeToState(listMotion.front().eState, 0.5f);
+        KXAction::ChangeToState(motions.front().eState, 0.5f);
     }
 }
-eStateToCatcher KXActionCatcher::GetCatchMotionToInStrikeZone(Vec3 vPos, bool bIsMove) const {
+eStateToCatcher KXActionCatcher::GetCatchMotionToInStrikeZone(Vec3 pos, bool isMoving) const {
     static constexpr eStateToCatcher poses[3][3] = {// left, middle, right; low, middle, high
                                                     {Strike_LLowCatch, Strike_LCenterCatch, Strike_LHighCatch},
                                                     {Strike_CLowCatch, Strike_CCenterCatch, Strike_CHighCatch},
                                                     {Strike_RLowCatch, Strike_RCenterCatch, Strike_RHighCatch}};
-    const Vec4 vZone = Single::StrikeZone()->GetSizeToZone(1, 0);
-    auto Third = [](float fFrom, float fTo, float f) {
-        return f < fFrom + (fTo - fFrom) / 3 ? 0 : f < fFrom + (fTo - fFrom) * 2 / 3 ? 1 : 2;
+    const Vec4 zone = Single::StrikeZone()->GetSizeToZone(1, 0);
+    auto Third = [](float from, float to, float f) {
+        return f < from + (to - from) / 3 ? 0 : f < from + (to - from) * 2 / 3 ? 1 : 2;
     };
-    const eStateToCatcher ePose = poses[Third(vZone.x, vZone.z, vPos.x)][Third(vZone.y, vZone.w, vPos.y)];
-    if (bIsMove) return Moved(ePose, ToIdlePose);
-    return HasSuggested(Info()) && ePose != Strike_CCenterCatch ? Moved(ePose, ToSkillPose) : ePose;
+    const eStateToCatcher pose = poses[Third(zone.x, zone.z, pos.x)][Third(zone.y, zone.w, pos.y)];
+    if (isMoving) return Moved(pose, ToIdlePose);
+    return HasSuggested(Info()) && pose != Strike_CCenterCatch ? Moved(pose, ToSkillPose) : pose;
 }
-eStateToCatcher KXActionCatcher::GetCatchMotionToPitchingBallPos(Vec3 vPos, bool bIsMove) const {
-    const int iCell = Ball() ? Single::StrikeZone()->GetBallPoint() : -1;
-    if (iCell < 0) return GetCatchMotionToInStrikeZone(vPos, bIsMove);
-    return Moved(HasSuggested(Info()) ? Ball_Perrin_Catch_01 : Ball_Catch_01, iCell);
+eStateToCatcher KXActionCatcher::GetCatchMotionToPitchingBallPos(Vec3 pos, bool isMoving) const {
+    const int cell = Ball() ? Single::StrikeZone()->GetBallPoint() : -1;
+    if (cell < 0) return GetCatchMotionToInStrikeZone(pos, isMoving);
+    return Moved(HasSuggested(Info()) ? Ball_Perrin_Catch_01 : Ball_Catch_01, cell);
 }
 
 // ---- the catch
@@ -124,33 +124,33 @@ void KXActionCatcher::CheckErrorCatch() {
 }
 void KXActionCatcher::SetCatchBall() {
     m_pCatchInfo.InitCatchInfo();
-    KXBall* pBall = Ball();
-    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
-    const KXActionPitcher* pPitcher = ActionPitcher();
-    if (!pBall || !pHitter || !pPitcher) return;
-    m_pCatchInfo.m_vCatchPos = pBall->GetArrivePosToPitch();
-    const Vec3 vArrive = pBall->GetArrivePosToPitch();
-    if (LogWanted()) KXUtil::Log("공 잡는 순간 공의 위치 : {0}, {1}, {2}", vArrive.x, vArrive.y, vArrive.z);
+    KXBall* ball = Ball();
+    const KXActor* hitter = Single::Engine()->GetActorToNowHitter();
+    const KXActionPitcher* pitcher = ActionPitcher();
+    if (!ball || !hitter || !pitcher) return;
+    m_pCatchInfo.m_vCatchPos = ball->GetArrivePosToPitch();
+    const Vec3 arrivePos = ball->GetArrivePosToPitch();
+    if (LogWanted()) KXUtil::Log("공 잡는 순간 공의 위치 : {0}, {1}, {2}", arrivePos.x, arrivePos.y, arrivePos.z);
     m_pCatchInfo.m_eDecision = KXCoach::GetDecisionOfPitchBall(
-        vArrive, Info()->GetStatToDefense(), m_pCatchInfo.m_bErrorCatch, pPitcher->GetDirToErrorPitch());
-    const bool bError = m_pCatchInfo.m_eDecision == eDecisionToPitchBall::Error;
-    Single::Judge()->SetCatcherCatchToPitchBall(pHitter->Info()->eOrderID, vArrive, bError);
-    if (bError) return;  // the ball got away
+        arrivePos, Info()->GetStatToDefense(), m_pCatchInfo.m_bErrorCatch, pitcher->GetDirToErrorPitch());
+    const bool isError = m_pCatchInfo.m_eDecision == eDecisionToPitchBall::Error;
+    Single::Judge()->SetCatcherCatchToPitchBall(hitter->Info()->eOrderID, arrivePos, isError);
+    if (isError) return;  // the ball got away
     m_pCatchInfo.m_eAttachState = Single::Judge()->m_bIsStrike ? eAttachState::Strike : eAttachState::Ball;
-    pBall->SetAttach(m_pCatchInfo.m_eAttachState, Actor, HandBone);
+    ball->SetAttach(m_pCatchInfo.m_eAttachState, Actor, HandBone);
 
-    eSoundID eSound = eSoundID::SoundEffect_Catch_Catcher_Normal;
+    eSoundID sound = eSoundID::SoundEffect_Catch_Catcher_Normal;
     if (HasSuggested(Info())) {
         if (KXSkill::IsUserFielding()) DefenderShow::Effect(eCommonEffect::FX_Skill_Perrin_04, Body());
-        eSound = eSoundID::Soundeffect_Perrin_Mitt_Catch;
+        sound = eSoundID::Soundeffect_Perrin_Mitt_Catch;
     } else if (Info()->IsOnCondition(eSkillCondition::PitcherSpinUp) && Info()->SkillRecordInfo.nSkillStateValue >= 0) {
         if (IsActive()) PlayEffectTogether(eCommonEffect::FX_Skill_Oda_02);
-        eSound = eSoundID::Soundeffect_skill_oda_catch;
+        sound = eSoundID::Soundeffect_skill_oda_catch;
     }
     if (IsActive()) {
-        DefenderShow::Sound(eSound, Body());
+        DefenderShow::Sound(sound, Body());
     } else {  // he is hidden before a batter's eye, and heard all the same
-        Single::Sound()->PlayOneShotSoundEffect(eSound, Actor->GetPosition());
+        Single::Sound()->PlayOneShotSoundEffect(sound, Actor->GetPosition());
     }
 }
 void KXActionCatcher::SetAnimToCatchOfPitchBall() {
@@ -177,17 +177,17 @@ void KXActionCatcher::SetAnimEnterHitter() {
     ChangeToState(HitterEnterBox, 0);
     m_bHitterChanged = true;
 }
-void KXActionCatcher::SetAnimSignIdle(float fFadeValue) {
-    if (!IsStateToError()) ChangeToState(SignIdle, fFadeValue);
+void KXActionCatcher::SetAnimSignIdle(float fadeValue) {
+    if (!IsStateToError()) ChangeToState(SignIdle, fadeValue);
 }
-void KXActionCatcher::SetAnimSignIdleReady(float fFadeValue) {
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    if (pPitcher && m_bHitterChanged && !pPitcher->Info()->IsOnCondition(eSkillCondition::ControlGauge)) {
+void KXActionCatcher::SetAnimSignIdleReady(float fadeValue) {
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    if (pitcher && m_bHitterChanged && !pitcher->Info()->IsOnCondition(eSkillCondition::ControlGauge)) {
         m_bHitterChanged = false;
         if (HasFirstSkill(Actor, eSkillCondition::ControlUpByPitchCount)) {
-            const bool bFriend = pPitcher->RecordToPitcher.iPitchCount == 0 &&
-                                 HasFirstSkill(pPitcher, eSkillCondition::VelocityUpControlDown);
-            ChangeToState(bFriend ? Ilse_Idle_With_Yolen : Ilse_Idle, 0);
+            const bool isWithFriend = pitcher->RecordToPitcher.iPitchCount == 0 &&
+                                      HasFirstSkill(pitcher, eSkillCondition::VelocityUpControlDown);
+            ChangeToState(isWithFriend ? Ilse_Idle_With_Yolen : Ilse_Idle, 0);
             return;
         }
     }
@@ -195,49 +195,49 @@ void KXActionCatcher::SetAnimSignIdleReady(float fFadeValue) {
         m_bOneEffectCheck = false;
         ChangeToState(Catcher_Skill_Osric_Ready, 0);
     } else {
-        SetAnimSignIdle(fFadeValue);
+        SetAnimSignIdle(fadeValue);
     }
 }
 void KXActionCatcher::SetAnimPitchBallCatchReady() {
     m_bReadyToCatch = true;
     if (IsStateToCatchReady()) return;
-    eStateToCatcher eState = ReadyToCatch;
+    eStateToCatcher state = ReadyToCatch;
     if (Info()->GetPitcherControlUp() > 0 && m_bOneEffectCheck) {
         m_bOneEffectCheck = false;
-        eState = ReadyToOndine;
+        state = ReadyToOndine;
     } else if (Info()->GetPitchSuggest() >= 1) {
-        if (const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter())
-            eState = pHitter->IsLeftHand() ? ReadyToPerrin_L : ReadyToPerrin_R;
+        if (const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter())
+            state = hitter->IsLeftHand() ? ReadyToPerrin_L : ReadyToPerrin_R;
     } else if (Info()->IsOnCondition(eSkillCondition::PitcherSpinUp)) {
-        eState = CatcherR_Skill_Oda_Sign;
+        state = CatcherR_Skill_Oda_Sign;
     }
-    ChangeToState(eState, 0);
+    ChangeToState(state, 0);
 }
 void KXActionCatcher::SetAnimPitchBallCatchIdle() { ChangeToState(Strike_CCenterIdle, 0); }
 void KXActionCatcher::GetAnimIdleToPlayerChange() { ChangeToState(PlayerChangeIdle, 0.2f); }
 
 void KXActionCatcher::ShowControlOfPitcher() {
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    if (!pPitcher) return;
-    const bool bRight = pPitcher->Info()->eThrowingHand() == eDirection::Right;
-    DefenderShow::Effect(bRight ? eCommonEffect::FX_Skill_Ondine_04 : eCommonEffect::FX_Skill_Ondine_02,
-                         pPitcher->Body());
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    if (!pitcher) return;
+    const bool isRight = pitcher->Info()->eThrowingHand() == eDirection::Right;
+    DefenderShow::Effect(isRight ? eCommonEffect::FX_Skill_Ondine_04 : eCommonEffect::FX_Skill_Ondine_02,
+                         pitcher->Body());
 }
-void KXActionCatcher::OnFrameUpdateToCatchReady(int, int iFrame) {
-    if (iFrame != 9) return;
+void KXActionCatcher::OnFrameUpdateToCatchReady(int, int frame) {
+    if (frame != 9) return;
     SetAnimPitchBallIdle(AimedPoint(), false);
     Single::StrikeZone()->SetControlArea();
     if (Info()->GetPitcherControlUp() <= 0) return;
     DefenderShow::Effect(eCommonEffect::FX_Skill_Ondine_03, Body());
     ShowControlOfPitcher();
 }
-void KXActionCatcher::OnFrameUpdateToCatchReady_Ondine(int, int iFrame) {
-    if (iFrame == 13) {
+void KXActionCatcher::OnFrameUpdateToCatchReady_Ondine(int, int frame) {
+    if (frame == 13) {
         DefenderShow::Effect(eCommonEffect::FX_Skill_Ondine_01, Body());
         ShowControlOfPitcher();
-    } else if (iFrame == 15) {
+    } else if (frame == 15) {
         Single::StrikeZone()->SetControlArea();
-    } else if (iFrame == 44) {
+    } else if (frame == 44) {
         SetAnimPitchBallIdle(AimedPoint(), false);
         DefenderShow::Effect(eCommonEffect::FX_Skill_Ondine_03, Body());
     }
@@ -245,16 +245,16 @@ void KXActionCatcher::OnFrameUpdateToCatchReady_Ondine(int, int iFrame) {
 void KXActionCatcher::OnEnterToCatchReady_Ilse(int, int) {
     if (!IsActive()) return;  // hidden before a batter's eye
     DefenderShow::Sound(eSoundID::Soundeffect_skill_ilse_normal, Body());
-    for (eCommonEffect eEffect :
+    for (eCommonEffect effect :
          {eCommonEffect::FX_Skill_Ilse_01, eCommonEffect::FX_Skill_Ilse_02, eCommonEffect::FX_Skill_Ilse_03})
-        DefenderShow::Effect(eEffect, Body());
+        DefenderShow::Effect(effect, Body());
 }
-void KXActionCatcher::OnFrameUpdateToCatchReady_Ilse(int, int iFrame) {
-    if (iFrame == 30) Single::StrikeZone()->SetControlArea();
+void KXActionCatcher::OnFrameUpdateToCatchReady_Ilse(int, int frame) {
+    if (frame == 30) Single::StrikeZone()->SetControlArea();
 }
-void KXActionCatcher::OnFrameUpdateToCatchReady_Perrin(int, int iFrame) {
-    if (iFrame == 1) SuggestSpot();
-    if (iFrame == 38) SetAnimPitchBallIdle(AimedPoint(), false);
+void KXActionCatcher::OnFrameUpdateToCatchReady_Perrin(int, int frame) {
+    if (frame == 1) SuggestSpot();
+    if (frame == 38) SetAnimPitchBallIdle(AimedPoint(), false);
 }
 void KXActionCatcher::SuggestSpot() {
     const std::span<const Vec4> spots = KXUIStrikeZone::GetZoneInfo(eZoneType::PitchSuggest);
@@ -269,18 +269,18 @@ void KXActionCatcher::SuggestSpot() {
 }
 void KXActionCatcher::OnAnimEnterToReady_Greer(int, int) {
     KXSkillRecordInfo& record = Info()->SkillRecordInfo;
-    const SkillData* pSkill = Info()->GetSkillData();
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    if (record.eSpinUp == ePitchType::None && pSkill && pPitcher &&
-        KXUtil::RandomTrue(static_cast<float>(pSkill->Special(1)) / 100))
-        record.eSpinUp = KXUtil::RandomN(pPitcher->Info()->GetPitchType());
+    const SkillData* skill = Info()->GetSkillData();
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    if (record.eSpinUp == ePitchType::None && skill && pitcher &&
+        KXUtil::RandomTrue(static_cast<float>(skill->Special(1)) / 100))
+        record.eSpinUp = KXUtil::RandomN(pitcher->Info()->GetPitchType());
     record.nSkillStateValue = static_cast<int>(record.eSpinUp);
 }
-void KXActionCatcher::OnFrameUpdateToReady_Greer(int, int iFrame) {
+void KXActionCatcher::OnFrameUpdateToReady_Greer(int, int frame) {
     if (Info()->SkillRecordInfo.eSpinUp == ePitchType::None) return;
-    if (iFrame == 1 && KXSkill::IsUserFielding()) SignPitch();
-    if (iFrame == 9) Single::StrikeZone()->SetControlArea();
-    if (iFrame != 33) return;
+    if (frame == 1 && KXSkill::IsUserFielding()) SignPitch();
+    if (frame == 9) Single::StrikeZone()->SetControlArea();
+    if (frame != 33) return;
     DefenderShow::Sound(eSoundID::Soundeffect_skill_oda_sign, Body());
     PlayEffectTogether(eCommonEffect::FX_Skill_Oda_01);
 }
@@ -306,26 +306,27 @@ void KXActionCatcher::OnFrameUpdateToPitchBallCatching(int, int) {
 
 // ---- how he takes it
 
-void KXActionCatcher::Cheer(eStateToCatcher eAlone) {
-    const bool bFriend = HasFirstSkill(Actor, eSkillCondition::ControlUpByPitchCount) &&
-                         HasFirstSkill(Single::Engine()->GetActorToPitcher(), eSkillCondition::VelocityUpControlDown);
-    ChangeToState(bFriend ? Ilse_Good_With_Yolen : eAlone, 0);
+void KXActionCatcher::Cheer(eStateToCatcher alone) {
+    const bool isWithFriend =
+        HasFirstSkill(Actor, eSkillCondition::ControlUpByPitchCount) &&
+        HasFirstSkill(Single::Engine()->GetActorToPitcher(), eSkillCondition::VelocityUpControlDown);
+    ChangeToState(isWithFriend ? Ilse_Good_With_Yolen : alone, 0);
 }
 void KXActionCatcher::SetAnimGood() { Cheer(Good); }
 void KXActionCatcher::SetAnimKKK() { Cheer(KKK); }
-void KXActionCatcher::OnFrameUpdateToCatchBallGood(int, int iFrame) {
-    KXBall* pBall = Ball();
-    if (!pBall) return;
-    if (iFrame == 0) {
-        pBall->SetActive(true);
-        pBall->SetToggleRender(true);
-        pBall->SetAttach(eAttachState::Strike, Actor, HandBone);
-    } else if (iFrame == 70) {
-        pBall->SetPerformance(15, {-1, 1, 1}, pBall->GetPositionToWorld());
+void KXActionCatcher::OnFrameUpdateToCatchBallGood(int, int frame) {
+    KXBall* ball = Ball();
+    if (!ball) return;
+    if (frame == 0) {
+        ball->SetActive(true);
+        ball->SetToggleRender(true);
+        ball->SetAttach(eAttachState::Strike, Actor, HandBone);
+    } else if (frame == 70) {
+        ball->SetPerformance(15, {-1, 1, 1}, ball->GetPositionToWorld());
     }
 }
-void KXActionCatcher::SetAnimSadCatchPitchBall(float fFadeValue) {
-    if (!IsStateToSad()) ChangeToState(Sad_Stand, fFadeValue);
+void KXActionCatcher::SetAnimSadCatchPitchBall(float fadeValue) {
+    if (!IsStateToSad()) ChangeToState(Sad_Stand, fadeValue);
 }
 void KXActionCatcher::OnEndAnimToSadStand(int, int) { ChangeToState(Sad_Idle, 0); }
 

@@ -26,13 +26,13 @@ public:
     // ---- states
     void SetActionTableToOverride() override;
     using KXActionDefender::ChangeToState;
-    void ChangeToState(eStateToCatcher eState, float fFadeValue);
+    void ChangeToState(eStateToCatcher state, float fadeValue);
     using KXActionDefender::IsState;
-    bool IsState(eStateToCatcher eState) const { return m_iStateID == static_cast<int>(eState); }
+    bool IsState(eStateToCatcher state) const { return m_iStateID == static_cast<int>(state); }
     bool IsStateToCatchReady() const;
     bool IsStateToSad() const;
     bool IsStateToError() const;
-    bool OnFixedCommonToCatcher(int iStateID);
+    bool OnFixedCommonToCatcher(int stateID);
 
     // ---- plays
     void SetStealPlay() override;
@@ -40,13 +40,13 @@ public:
     void SetPitchErrorPlay() override;
     void SetHitsDefendding() override;
     void SetHitsDefendding_AIPvP() override;
-    void OnlyCalcCatchInfo(const HitInfo* pHitInfo) override;
+    void OnlyCalcCatchInfo(const HitInfo* hitInfo) override;
     void FixedUpdateToRunOfWithBall() override;
-    void OnFixedUpdateToIdleOfWithOutBall(int iStateID) override;
+    void OnFixedUpdateToIdleOfWithOutBall(int stateID) override;
     void SetAnimCatchToPitchErrorBall();
     void SetAnimThrowToPitcher();
-    void SetActionToThrowingOfPitcher(Vec3 vStartPos);
-    void SetAnimIntentionFourBall(Callback<> pEventToReady);
+    void SetActionToThrowingOfPitcher(Vec3 startPos);
+    void SetAnimIntentionFourBall(Callback<> onReady);
     void SetAnimIntentionFourBallCatchBall();
     eDirection GetHitterDirection() const;
     void SetPositionToDefault();
@@ -54,8 +54,8 @@ public:
 
     // ---- the pitch
     void SetAnimEnterHitter();
-    void SetAnimSignIdleReady(float fFadeValue);
-    void SetAnimSignIdle(float fFadeValue);
+    void SetAnimSignIdleReady(float fadeValue);
+    void SetAnimSignIdle(float fadeValue);
     void SetAnimPitchBallCatchReady();
     void StopReadyCatch() { m_bReadyToCatch = false; }
     void SetAnimPitchBallCatchStart() {}
@@ -63,37 +63,37 @@ public:
     void SetAnimToCatchOfPitchBall();
     void SetAnimGood();
     void SetAnimKKK();  // the strike-out has ended the inning
-    void SetAnimSadCatchPitchBall(float fFadeValue = 0.2f);
+    void SetAnimSadCatchPitchBall(float fadeValue = 0.2f);
     void GetAnimIdleToPlayerChange();
     void CheckErrorCatch();
     using KXActionDefender::SetCatchBall;
     void SetCatchBall();
-    const std::vector<MotionInfo>& GetCatchMotionListToInStrikeZone(Vec3 vPos, bool bIsMove);  // refilled by every call
-    eStateToCatcher GetCatchMotionToInStrikeZone(Vec3 vPos, bool bIsMove) const;
-    eStateToCatcher GetCatchMotionToPitchingBallPos(Vec3 vPos, bool bIsMove) const;
-    void SetAnimPitchBallIdle(Vec3 vPos, bool bBlend);
+    const std::vector<MotionInfo>& GetCatchMotionListToInStrikeZone(Vec3 pos, bool isMoving);  // refilled by every call
+    eStateToCatcher GetCatchMotionToInStrikeZone(Vec3 pos, bool isMoving) const;
+    eStateToCatcher GetCatchMotionToPitchingBallPos(Vec3 pos, bool isMoving) const;
+    void SetAnimPitchBallIdle(Vec3 pos, bool blends);
 
     // ---- handlers of his states
-    void OnFrameUpdateToCatchReady(int iStateID, int iFrame);
-    void OnFrameUpdateToCatchReady_Ondine(int iStateID, int iFrame);
-    void OnEnterToCatchReady_Ilse(int iStateID, int iFrame);
-    void OnFrameUpdateToCatchReady_Ilse(int iStateID, int iFrame);
-    void OnFrameUpdateToCatchReady_Perrin(int iStateID, int iFrame);
-    void OnAnimEnterToReady_Greer(int iStateID, int iFrame);
-    void OnFrameUpdateToReady_Greer(int iStateID, int iFrame);
-    void OnFrameAnimEndReady(int iStateID, int iFrame);
-    void OnFrameUpdateToPitchBallCatching(int iStateID, int iFrame);
-    void OnFrameUpdateToCatchBallGood(int iStateID, int iFrame);
-    void OnEndAnimToSadStand(int iStateID, int iFrame);
-    void OnEndAnimToWildPitch(int iStateID, int iFrame);
-    void OnFrameUpdateToThrowPitcher(int iStateID, int iFrame);
-    void OnEndAnimToThrowPitcher(int iStateID, int iFrame);
-    void OnEndAnimToIBBStand(int iStateID, int iFrame);
-    void OnFrameUpdateToIBBMove(int iStateID, int iFrame);
-    void OnEndAnimToIBBMove(int iStateID, int iFrame);
-    void OnEndAnimToIBBCatch(int iStateID, int iFrame);
-    void OnFrameUpdateToAcrobaticsPlateTagStand(int iStateID, int iFrame);
-    void OnEndAnimToAcrobaticsPlateTagStand(int iStateID, int iFrame);
+    void OnFrameUpdateToCatchReady(int stateID, int frame);
+    void OnFrameUpdateToCatchReady_Ondine(int stateID, int frame);
+    void OnEnterToCatchReady_Ilse(int stateID, int frame);
+    void OnFrameUpdateToCatchReady_Ilse(int stateID, int frame);
+    void OnFrameUpdateToCatchReady_Perrin(int stateID, int frame);
+    void OnAnimEnterToReady_Greer(int stateID, int frame);
+    void OnFrameUpdateToReady_Greer(int stateID, int frame);
+    void OnFrameAnimEndReady(int stateID, int frame);
+    void OnFrameUpdateToPitchBallCatching(int stateID, int frame);
+    void OnFrameUpdateToCatchBallGood(int stateID, int frame);
+    void OnEndAnimToSadStand(int stateID, int frame);
+    void OnEndAnimToWildPitch(int stateID, int frame);
+    void OnFrameUpdateToThrowPitcher(int stateID, int frame);
+    void OnEndAnimToThrowPitcher(int stateID, int frame);
+    void OnEndAnimToIBBStand(int stateID, int frame);
+    void OnFrameUpdateToIBBMove(int stateID, int frame);
+    void OnEndAnimToIBBMove(int stateID, int frame);
+    void OnEndAnimToIBBCatch(int stateID, int frame);
+    void OnFrameUpdateToAcrobaticsPlateTagStand(int stateID, int frame);
+    void OnEndAnimToAcrobaticsPlateTagStand(int stateID, int frame);
 
     Callback<> m_pEventToIBBReady;          // called once he stands beside the plate
     KXEvent<> EventToEndThrowPitchingBall;  // he has thrown the ball back to the pitcher
@@ -107,8 +107,8 @@ private:
     void SuggestSpot();
     void SignPitch();
     void TellReady();
-    void ToBatterSide(eStateToCatcher eLeft, eStateToCatcher eRight);
-    void Cheer(eStateToCatcher eAlone);  // together with a pitcher who is his friend
+    void ToBatterSide(eStateToCatcher left, eStateToCatcher right);
+    void Cheer(eStateToCatcher alone);  // together with a pitcher who is his friend
 
 public:
     // Not called by the game itself.

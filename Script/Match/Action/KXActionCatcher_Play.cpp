@@ -24,28 +24,28 @@ KXActionPitcher* KXActionCatcher::ActionPitcher() const { return Single::Engine(
 
 void KXActionCatcher::SetStealPlay() {
     if (!HeldBallChoice(*this).CheckExceptionToCatchedAction()) return;
-    const eBASE eSteal = Single::GameState()->GetBaseOfFirstSteal();
-    if (eSteal == BASE_NONE) {  // nobody has made up his mind yet
+    const eBASE stealBase = Single::GameState()->GetBaseOfFirstSteal();
+    if (stealBase == BASE_NONE) {  // nobody has made up his mind yet
         Single::Coroutine()->WaitMatch(Callback<>(this, "SetStealPlay", [this] { SetStealPlay(); }), 0.1f);
         return;
     }
-    const KXActionDefender* pFast = KXHardKXT::GetFastDefenderToBase(eSteal);
+    const KXActionDefender* fastest = KXHardKXT::GetFastDefenderToBase(stealBase);
     Decision decision;
-    if (!pFast || pFast == this) {
-        const KXActionHitter* pRunner = Single::GameState()->GetPlayerOfFirstAction();
+    if (!fastest || fastest == this) {
+        const KXActionHitter* runner = Single::GameState()->GetPlayerOfFirstAction();
         decision.eStartBase = BASE_HOME;
         decision.eDestBase = BASE_3;
-        decision.eTagRunTarget = pRunner ? pRunner->Info()->eOrderID : eEnterOrder::NONE;
+        decision.eTagRunTarget = runner ? runner->Info()->eOrderID : eEnterOrder::NONE;
     } else {
-        decision.eBaseToThrow = eSteal;
+        decision.eBaseToThrow = stealBase;
         decision.eAimToThrow = eThrowAim::Tag;
-        decision.eCatcherOfThrow = pFast->GetDefensePos();
+        decision.eCatcherOfThrow = fastest->GetDefensePos();
         decision.eThrowMotion = eStateToDefender::Throw_Catcher;
     }
     decision.bCheckOK = true;
     KXActionDefender::SetStealPlay();
     SetAnimToCatchedAction(decision, {});
-    if (eSteal == BASE_2 && ActionPitcher()) ActionPitcher()->SetAnimDown();
+    if (stealBase == BASE_2 && ActionPitcher()) ActionPitcher()->SetAnimDown();
 }
 void KXActionCatcher::SetCheckPlay() { SetSelfAction(true); }
 void KXActionCatcher::SetPitchErrorPlay() {
@@ -55,15 +55,15 @@ void KXActionCatcher::SetPitchErrorPlay() {
     SetAnimCatchToPitchErrorBall();
 }
 void KXActionCatcher::SetAnimCatchToPitchErrorBall() {
-    const bool bLeft = ActionPitcher() && ActionPitcher()->GetDirToErrorPitch() == eDirection::Left;
-    ChangeToState(bLeft ? R_Wildpitch : L_Wildpitch, 0);
+    const bool isLeft = ActionPitcher() && ActionPitcher()->GetDirToErrorPitch() == eDirection::Left;
+    ChangeToState(isLeft ? R_Wildpitch : L_Wildpitch, 0);
 }
 void KXActionCatcher::OnEndAnimToWildPitch(int, int) {
-    const Vec3 vPoint = CheckAIToTrackingBall(false);
-    if (vPoint == Vec3{}) {
+    const Vec3 point = CheckAIToTrackingBall(false);
+    if (point == Vec3{}) {
         SetAnimIdle(eDefenderAimToWait::None);
     } else {
-        SetAnimRunToTrackingBall(vPoint, {}, 0);
+        SetAnimRunToTrackingBall(point, {}, 0);
     }
 }
 void KXActionCatcher::SetHitsDefendding_AIPvP() {
@@ -74,18 +74,18 @@ void KXActionCatcher::SetHitsDefendding() {
     SetHitsDefendding_AIPvP();
     CalcCatchError();
 }
-void KXActionCatcher::OnlyCalcCatchInfo(const HitInfo* pHitInfo) {
-    CalcCatchInfo(pHitInfo, 0, {.iTicToDelay = Single::Timer()->GetFixedTicToSec(KXHardKXT::GetSwingDelay())});
+void KXActionCatcher::OnlyCalcCatchInfo(const HitInfo* hitInfo) {
+    CalcCatchInfo(hitInfo, 0, {.iTicToDelay = Single::Timer()->GetFixedTicToSec(KXHardKXT::GetSwingDelay())});
 }
 
 void KXActionCatcher::FixedUpdateToRunOfWithBall() {
     constexpr float Reach = 6;
     if (Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay)) {
-        const KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(BASE_3);
-        if (pRunner && pRunner->Info()->IsRunningToHome() && !pRunner->IsStateToTurn() && pRunner->IsFrontRun()) {
-            const Vec3 vRunner = pRunner->Actor->GetPosition();
-            if (Distance(vRunner, Actor->GetPosition()) <= Reach &&
-                Distance(vRunner, GetPosToBase(BASE_HOME)) >= Reach) {
+        const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(BASE_3);
+        if (runner && runner->Info()->IsRunningToHome() && !runner->IsStateToTurn() && runner->IsFrontRun()) {
+            const Vec3 runnerPos = runner->Actor->GetPosition();
+            if (Distance(runnerPos, Actor->GetPosition()) <= Reach &&
+                Distance(runnerPos, GetPosToBase(BASE_HOME)) >= Reach) {
                 ChangeToState(Catcher_Acrobatics_Plate_Tag_Stand, 0.2f);
                 return;
             }
@@ -93,42 +93,42 @@ void KXActionCatcher::FixedUpdateToRunOfWithBall() {
     }
     KXActionDefender::FixedUpdateToRunOfWithBall();
 }
-void KXActionCatcher::OnFrameUpdateToAcrobaticsPlateTagStand(int, int iFrame) {
-    if (iFrame != 9) return;
-    if (KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(BASE_3))
-        pRunner->ChangeToState(eStateToRunner::Runner_Acrobatics_Plate, 0.2f);
+void KXActionCatcher::OnFrameUpdateToAcrobaticsPlateTagStand(int, int frame) {
+    if (frame != 9) return;
+    if (KXActionHitter* runner = Single::GameState()->GetActionToLineBase(BASE_3))
+        runner->ChangeToState(eStateToRunner::Runner_Acrobatics_Plate, 0.2f);
 }
 void KXActionCatcher::OnEndAnimToAcrobaticsPlateTagStand(int, int) {
     KXAction::ChangeToState(static_cast<int>(eStateToDefender::Idle_Stand1), 0);
 }
 
-void KXActionCatcher::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
-    KXActionDefender::OnFixedUpdateToIdleOfWithOutBall(iStateID);
-    if (!MayLookAround(iStateID) || GetCoverBase() != BASE_NONE) return;
+void KXActionCatcher::OnFixedUpdateToIdleOfWithOutBall(int stateID) {
+    KXActionDefender::OnFixedUpdateToIdleOfWithOutBall(stateID);
+    if (!MayLookAround(stateID) || GetCoverBase() != BASE_NONE) return;
     if (GoToCover(m_pTagRunInfo.m_eStartBase)) return;
     CheckAIToBaseBackUp(m_pTagRunInfo.m_eDestBase);
     CheckAIToBaseBackUp(BASE_HOME);
-    const bool bRundown = IsRundown(BASE_3);
-    const eBASE eClaimed = Single::GameState()->GetBaseBackUp(Info()->eOrderID);
-    CoverOrBackUp(bRundown ? eClaimed : BASE_3, bRundown ? eClaimed : BASE_NONE);
+    const bool isRundown = IsRundown(BASE_3);
+    const eBASE claimedBase = Single::GameState()->GetBaseBackUp(Info()->eOrderID);
+    CoverOrBackUp(isRundown ? claimedBase : BASE_3, isRundown ? claimedBase : BASE_NONE);
 }
 
 // ---- the ball back to the pitcher
 
 void KXActionCatcher::SetAnimThrowToPitcher() { ChangeToState(ThrowRoPicher, 0.2f); }
-void KXActionCatcher::OnFrameUpdateToThrowPitcher(int, int iFrame) {
-    if (iFrame == 22 && HandBone) SetActionToThrowingOfPitcher(HandBone->Position());
+void KXActionCatcher::OnFrameUpdateToThrowPitcher(int, int frame) {
+    if (frame == 22 && HandBone) SetActionToThrowingOfPitcher(HandBone->Position());
 }
-void KXActionCatcher::OnEndAnimToThrowPitcher(int iStateID, int) { SetAnimSignIdle(GetInterpolation(iStateID)); }
-void KXActionCatcher::SetActionToThrowingOfPitcher(Vec3 vStartPos) {
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    const KXActionPitcher* pPitcher = ActionPitcher();
-    if (pBall && pPitcher && pPitcher->BodyBone) {
+void KXActionCatcher::OnEndAnimToThrowPitcher(int stateID, int) { SetAnimSignIdle(GetInterpolation(stateID)); }
+void KXActionCatcher::SetActionToThrowingOfPitcher(Vec3 startPos) {
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    const KXActionPitcher* pitcher = ActionPitcher();
+    if (ball && pitcher && pitcher->BodyBone) {
         BaseFlyInfo order;
-        order.SetInfo(18, {}, vStartPos, pPitcher->BodyBone->Position());
-        pBall->SetActive(true);
-        pBall->SetToggleRender(true);
-        pBall->SetThrow(order, KXHardKXT::GetHalfHeightToActor(), BASE_NONE, eDefensePosition::PITCHER, 0);
+        order.SetInfo(18, {}, startPos, pitcher->BodyBone->Position());
+        ball->SetActive(true);
+        ball->SetToggleRender(true);
+        ball->SetThrow(order, KXHardKXT::GetHalfHeightToActor(), BASE_NONE, eDefensePosition::PITCHER, 0);
     }
     EventToEndThrowPitchingBall.CallBack();
 }
@@ -136,20 +136,20 @@ void KXActionCatcher::SetActionToThrowingOfPitcher(Vec3 vStartPos) {
 // ---- the intentional walk
 
 eDirection KXActionCatcher::GetHitterDirection() const {
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
-    return pHitter ? pHitter->GetDirectionToHand() : eDirection::Right;
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter();
+    return hitter ? hitter->GetDirectionToHand() : eDirection::Right;
 }
-void KXActionCatcher::SetAnimIntentionFourBall(Callback<> pEventToReady) {
-    m_pEventToIBBReady = std::move(pEventToReady);
+void KXActionCatcher::SetAnimIntentionFourBall(Callback<> onReady) {
+    m_pEventToIBBReady = std::move(onReady);
     ChangeToState(IBB_Stand, 0);
 }
-void KXActionCatcher::ToBatterSide(eStateToCatcher eLeft, eStateToCatcher eRight) {
-    ChangeToState(GetHitterDirection() == eDirection::Left ? eLeft : eRight, 0);
+void KXActionCatcher::ToBatterSide(eStateToCatcher left, eStateToCatcher right) {
+    ChangeToState(GetHitterDirection() == eDirection::Left ? left : right, 0);
 }
 void KXActionCatcher::TellReady() { std::exchange(m_pEventToIBBReady, {})(); }
 void KXActionCatcher::OnEndAnimToIBBStand(int, int) { ToBatterSide(IBB_Move_L, IBB_Move_R); }
-void KXActionCatcher::OnFrameUpdateToIBBMove(int, int iFrame) {
-    if (iFrame == 20) TellReady();
+void KXActionCatcher::OnFrameUpdateToIBBMove(int, int frame) {
+    if (frame == 20) TellReady();
 }
 void KXActionCatcher::OnEndAnimToIBBMove(int, int) {
     TellReady();
@@ -162,7 +162,7 @@ void KXActionCatcher::SetAnimIntentionFourBallCatchBall() {
 void KXActionCatcher::OnEndAnimToIBBCatch(int, int) { ToBatterSide(IBB_CatchIdle_L, IBB_CatchIdle_R); }
 
 void KXActionCatcher::SetPositionToDefault() {
-    const KXTeam* pTeam = DefenseTeam();
-    Actor->SetPosition(pTeam->GetPosToBasicDefender(eDefensePosition::CATCHER));
-    Actor->SetLook(pTeam->GetPosToBasicDefender(eDefensePosition::PITCHER));
+    const KXTeam* team = DefenseTeam();
+    Actor->SetPosition(team->GetPosToBasicDefender(eDefensePosition::CATCHER));
+    Actor->SetLook(team->GetPosToBasicDefender(eDefensePosition::PITCHER));
 }

@@ -28,8 +28,8 @@ using enum eStateToDefender;
 using namespace FielderHelpers;
 
 namespace {
-eStateToDefender OneOf(eStateToDefender eFirst, int iCount) {  // it or one of those that follow
-    return static_cast<eStateToDefender>(static_cast<int>(eFirst) + KXUtil::RandomRange(0, iCount - 1));
+eStateToDefender OneOf(eStateToDefender first, int count) {  // it or one of those that follow
+    return static_cast<eStateToDefender>(static_cast<int>(first) + KXUtil::RandomRange(0, count - 1));
 }
 }  // namespace
 
@@ -51,15 +51,15 @@ void KXActionDefender::SetActionTable() {
     SetActionTableToOverride();
 }
 
-void KXActionDefender::ChangeToState(eStateToDefender eState, float fFadeValue) {
-    if (m_fAnimFadeValue != 0) fFadeValue = std::exchange(m_fAnimFadeValue, 0.0f);
-    if (KXSkill* pSkill = Info()->GetSkillObject()) eState = pSkill->ExchangeActionBySkill(Info(), eState);
-    if (GetStateInfo(static_cast<int>(eState)) && !IsState(eState)) Actor->m_vNextPos = Actor->GetPosition();
-    KXAction::ChangeToState(static_cast<int>(eState), fFadeValue);
+void KXActionDefender::ChangeToState(eStateToDefender state, float fadeValue) {
+    if (m_fAnimFadeValue != 0) fadeValue = std::exchange(m_fAnimFadeValue, 0.0f);
+    if (KXSkill* skill = Info()->GetSkillObject()) state = skill->ExchangeActionBySkill(Info(), state);
+    if (GetStateInfo(static_cast<int>(state)) && !IsState(state)) Actor->m_vNextPos = Actor->GetPosition();
+    KXAction::ChangeToState(static_cast<int>(state), fadeValue);
 }
 eStateToDefender KXActionDefender::GetNowState() const {
-    const bool bFielders = m_iStateID >= 0 && m_iStateID <= static_cast<int>(MaxDefenderState);
-    return bFielders ? static_cast<eStateToDefender>(m_iStateID) : Idle_Stand1;
+    const bool isFielderState = m_iStateID >= 0 && m_iStateID <= static_cast<int>(MaxDefenderState);
+    return isFielderState ? static_cast<eStateToDefender>(m_iStateID) : Idle_Stand1;
 }
 bool KXActionDefender::IsStateToImmediatelyMotion() const {
     return DefenderSets::StateToImmediatelyMotion.Has(m_iStateID);
@@ -69,8 +69,8 @@ bool KXActionDefender::IsStateToIdle() const { return DefenderSets::StateToIdle.
 bool KXActionDefender::IsLeftHand() const { return Info()->IsThrowingLeft(); }
 bool KXActionDefender::IsRightHand() const { return Info()->eThrowingHand() == eDirection::Right; }
 eDefensePosition KXActionDefender::GetDefensePos() const { return Info()->eDefensePos; }
-void KXActionDefender::ChangeThrowingDirection(eDirection eDir) {
-    if (Info()->eThrowingHand() != eDir) Info()->OwnCard().ThrowingHand = eDir;
+void KXActionDefender::ChangeThrowingDirection(eDirection direction) {
+    if (Info()->eThrowingHand() != direction) Info()->OwnCard().ThrowingHand = direction;
 }
 
 // ---- a play
@@ -111,12 +111,12 @@ void KXActionDefender::SetHitsDefendding_AIPvP() {
     SetAnimIdle(eDefenderAimToWait::None);
     CalcCatchInfo({});
 }
-void KXActionDefender::SetHitsDefendding_PvP(OrderedMap<int64_t, std::vector<std::optional<bool>>>& dicHardCatch) {
+void KXActionDefender::SetHitsDefendding_PvP(OrderedMap<int64_t, std::vector<std::optional<bool>>>& catchNotes) {
     SetHitsDefendding();
     using eNotCatch = CatchActionInfo::eNotCatch;
     const CatchActionInfo& info = m_pCatchActionInfo;
-    dicHardCatch.Set(Info()->PlayerSeq, {info.m_bHardCatchCheck, info.m_eNotCatch == eNotCatch::Error,
-                                         info.m_eNotCatch == eNotCatch::DelayCatch});
+    catchNotes.Set(Info()->PlayerSeq, {info.m_bHardCatchCheck, info.m_eNotCatch == eNotCatch::Error,
+                                       info.m_eNotCatch == eNotCatch::DelayCatch});
 }
 
 void KXActionDefender::InitDefenderValue() {
@@ -144,23 +144,23 @@ void KXActionDefender::InitDefenderValue() {
 
 void KXActionDefender::StopMove() {
     if (Ball() && Ball()->AttachInfo().IsCatchActor(GetDefensePos())) return;
-    const bool bPlay = Single::GameStep()->IsCurrentStep({eGameStep::HitsPlay, eGameStep::FoulPlay});
-    ChangeToState(OneOf(bPlay ? Idle_Stand1 : Idle_Defence1, 2), 0.2f);
+    const bool isPlay = Single::GameStep()->IsCurrentStep({eGameStep::HitsPlay, eGameStep::FoulPlay});
+    ChangeToState(OneOf(isPlay ? Idle_Stand1 : Idle_Defence1, 2), 0.2f);
 }
 
 void KXActionDefender::OnCtrlEventToEnterFromDougOut() {
-    if (KXTeam* pTeam = DefenseTeam())
-        SetAnimRunToEnter(pTeam->GetPosToDougOut(), pTeam->GetPosToBasicDefender(GetDefensePos()));
+    if (KXTeam* team = DefenseTeam())
+        SetAnimRunToEnter(team->GetPosToDougOut(), team->GetPosToBasicDefender(GetDefensePos()));
 }
 
 // ---- waiting
 
-void KXActionDefender::SetAnimIdle(eDefenderAimToWait eAim) {
+void KXActionDefender::SetAnimIdle(eDefenderAimToWait aim) {
     using enum eDefenderAimToWait;
-    if (eAim != TagTouch) m_pRunInfo.Initialize();
-    m_pIdleInfo.m_eAimWait = eAim;
+    if (aim != TagTouch) m_pRunInfo.Initialize();
+    m_pIdleInfo.m_eAimWait = aim;
     if (Model()) Model()->SetFaceExpression(eFaceExpression::Normal);
-    switch (eAim) {
+    switch (aim) {
     case CatcherStand: GetAnimIdleToCatcher(); break;
     case NotAnimaiton: SetNotAnimIdleToStand(); break;
     case Stand:
@@ -194,24 +194,24 @@ void KXActionDefender::GetAnimIdleToCatcher() {
 }
 void KXActionDefender::SetNotAnimIdleToStand() { ChangeToState(Idle_Stand_Ani_Pass, 0); }
 void KXActionDefender::SetAnimIdleToDefense() {
-    const bool bStands = IsState(Idle_Stand1) || IsState(Idle_Stand2);
-    ChangeToState(bStands ? Idle_StandToDefence : OneOf(Idle_Defence1, 2), 0);
+    const bool stands = IsState(Idle_Stand1) || IsState(Idle_Stand2);
+    ChangeToState(stands ? Idle_StandToDefence : OneOf(Idle_Defence1, 2), 0);
 }
 void KXActionDefender::GetAnimIdleToStretch() {
-    const int iChoice = KXUtil::RandomRange(0, 3);
-    iChoice == 0 ? SetAnimIdleToStand()
-                 : ChangeToState(static_cast<eStateToDefender>(static_cast<int>(Idle_Clean) + iChoice - 1), 0);
+    const int choice = KXUtil::RandomRange(0, 3);
+    choice == 0 ? SetAnimIdleToStand()
+                : ChangeToState(static_cast<eStateToDefender>(static_cast<int>(Idle_Clean) + choice - 1), 0);
 }
 void KXActionDefender::SetAnimIdleToRelayStand() {
     ChangeToState(IsInAllBase() ? Idel_BaseWait : Idle_RelayWait, 0.2f);
 }
-void KXActionDefender::StandWithBall(float fFadeValue) {
-    if (Motion eHold = GetAnimThrowToHold()) {
-        ChangeToState(*eHold, 0);
+void KXActionDefender::StandWithBall(float fadeValue) {
+    if (Motion hold = GetAnimThrowToHold()) {
+        ChangeToState(*hold, 0);
         return;
     }
     Actor->SetPosition(Actor->GetPosition());
-    ChangeToState(Idle_StandOfWithBall, fFadeValue);
+    ChangeToState(Idle_StandOfWithBall, fadeValue);
     KeepShadowOnGround();
 }
 void KXActionDefender::SetAnimIdleToStandOfWithBall() { StandWithBall(0); }
@@ -220,8 +220,8 @@ void KXActionDefender::SetAnimIdleToStandOfWithBall_NotHoldType() {
 }
 void KXActionDefender::SetAnimIdleToStandOfWithBallPvP() { StandWithBall(0.2f); }
 void KXActionDefender::GetAnimIdleToTagToch() {
-    const KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(m_pTagRunInfo.m_eTagRunTarget);
-    ChangeToState(pRunner && pRunner->IsStateToSliding() ? TagTouch_Down : TagTouch_Mid, 0.2f);
+    const KXActionHitter* runner = Single::Engine()->GetActionToAttacker(m_pTagRunInfo.m_eTagRunTarget);
+    ChangeToState(runner && runner->IsStateToSliding() ? TagTouch_Down : TagTouch_Mid, 0.2f);
 }
 void KXActionDefender::GetAnimIdleToPlayerChange() { ChangeToState(OneOf(Idle_PlayerChangeIdle_1, 2), 0.2f); }
 void KXActionDefender::SetAnimIdleToStandOfAfterError() { ChangeToState(Fielder_Error_Idle, 0); }
@@ -244,7 +244,7 @@ bool KXActionDefender::OnFxiedUpdateToCommon(int) {
 }
 void KXActionDefender::OnEnterIdleOfWithOutBall(int, int) { TimeScale = 1; }
 
-void KXActionDefender::OnFixedUpdateToIdleOfWithBall(int iStateID) {
+void KXActionDefender::OnFixedUpdateToIdleOfWithBall(int stateID) {
     m_eActionState = eDefenderActionState::IdleToWithBall;
     if (!m_bIsSelfAction) return;
     if (m_pThrowInfo.IsThrowWaitting()) {
@@ -254,13 +254,13 @@ void KXActionDefender::OnFixedUpdateToIdleOfWithBall(int iStateID) {
         const Decision decision = HeldBallChoice(*this).CheckAIIdleOfWithBallToCatchedAction();
         SetAnimToCatchedAction(
             decision,
-            {.bIsNoThrowToHold = iStateID == static_cast<int>(Idle_StandOfWithBall_NotHoldThrow), .bNotStop = true});
+            {.bIsNoThrowToHold = stateID == static_cast<int>(Idle_StandOfWithBall_NotHoldThrow), .bNotStop = true});
     } else {
         SetAnimIdle(eDefenderAimToWait::None);
     }
 }
 
-void KXActionDefender::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
+void KXActionDefender::OnFixedUpdateToIdleOfWithOutBall(int stateID) {
     if (m_bIdleFlyOut) {  // the ball is caught elsewhere: after a while he walks towards where it came down
         m_fDelayFlyOutIdle -= Single::Timer()->fixedDeltaTime();
         if (m_fDelayFlyOutIdle <= 0) return ChangeToState(WalkToBound(), 0.2f);
@@ -272,43 +272,43 @@ void KXActionDefender::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
         return;
     }
     if (BeginCatch(false)) return;
-    const Vec3 vPoint = CheckAIToTrackingBall(true);
-    if (vPoint == Vec3{} || m_bIdleFlyOut) {
-        SetLookToBall(iStateID);
+    const Vec3 point = CheckAIToTrackingBall(true);
+    if (point == Vec3{} || m_bIdleFlyOut) {
+        SetLookToBall(stateID);
     } else if (IsActiveSkill(eSkillCondition::DashCatch)) {
         ChangeToState(Dash_Catch_Ready, 0.5f);
     } else {
-        const CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
-        const HitFlyHistory* pHistory = pCatch ? pCatch->m_pBallHistory.get() : nullptr;
-        const bool bOffFence = pHistory && pHistory->m_iBoundCnt == 1 && pHistory->m_iBoundFenceCnt == 1;
-        SetAnimRunToTrackingBall(vPoint, bOffFence ? pHistory->m_vPos : Vec3{}, 0);
+        const CatchBallInfo* catchInfo = Single::GameState()->GetCatchInfo(GetDefensePos());
+        const HitFlyHistory* history = catchInfo ? catchInfo->m_pBallHistory.get() : nullptr;
+        const bool offFence = history && history->m_iBoundCnt == 1 && history->m_iBoundFenceCnt == 1;
+        SetAnimRunToTrackingBall(point, offFence ? history->m_vPos : Vec3{}, 0);
     }
 }
 
 eStateToDefender KXActionDefender::WalkToBound() const {
-    const Vec3 vBound = Ball() ? Ball()->HitFlyInfo().DecisionBoundPos() : Vec3{},
-               vWay = vBound - Actor->GetPosition(true);
-    if (vWay == Vec3{}) return OneOf(Run_BackWalk, 3);
-    const float fAngle = KXPhysicsKXT::GetAngleToPosition(vWay, -Axis::Forward, true), fAside = Abs(fAngle);
-    if (fAside < 45) return Run_FrontWalk;
-    if (fAside > 45 && fAside < 135) return fAngle > 0 ? Run_SideWalk_L : Run_SideWalk_R;
+    const Vec3 boundPos = Ball() ? Ball()->HitFlyInfo().DecisionBoundPos() : Vec3{},
+               way = boundPos - Actor->GetPosition(true);
+    if (way == Vec3{}) return OneOf(Run_BackWalk, 3);
+    const float angle = KXPhysicsKXT::GetAngleToPosition(way, -Axis::Forward, true), aside = Abs(angle);
+    if (aside < 45) return Run_FrontWalk;
+    if (aside > 45 && aside < 135) return angle > 0 ? Run_SideWalk_L : Run_SideWalk_R;
     return Run_BackWalk;
 }
 
 void KXActionDefender::OnFixedUpdateToIdleAfterError(int) {
-    CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
-    if (!pCatch || --pCatch->m_iTicToStatOfWait <= 0) SetAnimIdle(eDefenderAimToWait::None);
+    CatchBallInfo* catchInfo = Single::GameState()->GetCatchInfo(GetDefensePos());
+    if (!catchInfo || --catchInfo->m_iTicToStatOfWait <= 0) SetAnimIdle(eDefenderAimToWait::None);
 }
 
-void KXActionDefender::OnEndAnimToChangeIdle(int iStateID, int) {
-    ChangeToState(OneOf(iStateID == static_cast<int>(Idle_StandToDefence) ? Idle_Defence1 : Idle_Stand1, 2), 0);
+void KXActionDefender::OnEndAnimToChangeIdle(int stateID, int) {
+    ChangeToState(OneOf(stateID == static_cast<int>(Idle_StandToDefence) ? Idle_Defence1 : Idle_Stand1, 2), 0);
 }
 void KXActionDefender::OnEndAnimToSetAnimIdle(int, int) {
     TimeScale = 1;
     if (Info()->IsThrowSpeedMotion(true)) {
         using enum eCommonEffect;
-        for (eCommonEffect eEffect : {FX_Skill_Velko_01, FX_Skill_Velko_02, FX_Skill_Velko_03, FX_Skill_Velko_05})
-            DefenderShow::StopEffect(eEffect);
+        for (eCommonEffect effect : {FX_Skill_Velko_01, FX_Skill_Velko_02, FX_Skill_Velko_03, FX_Skill_Velko_05})
+            DefenderShow::StopEffect(effect);
     }
     StopSkillEffect(eEffectActive::Activate_Throw);
     StopSkillEffect(eEffectActive::Activate_FastBallCatch);
@@ -328,62 +328,64 @@ void KXActionDefender::OnEndAnimToSetChangeIdle02(int, int) {
 bool IdleActionInfo::IsIdleForCatchBall() const {
     if (m_eAimWait != eDefenderAimToWait::CatchToHitBall && m_eAimWait != eDefenderAimToWait::CatchToThrowBall)
         return false;
-    const KXBall* pBall = Ball();
-    return pBall && (!pBall->IsStop() || pBall->IsAttach());
+    const KXBall* ball = Ball();
+    return ball && (!ball->IsStop() || ball->IsAttach());
 }
 bool KXActionDefender::IsHaveBall() const { return Ball() && Ball()->GetAttachActor() == Actor; }
 bool KXActionDefender::IsWhoCatchBall() const { return Ball() && Ball()->GetAttachActor(); }
-bool KXActionDefender::IsBallState(eBallState eState) const { return Ball() && Ball()->IsState(eState); }
+bool KXActionDefender::IsBallState(eBallState state) const { return Ball() && Ball()->IsState(state); }
 bool KXActionDefender::CheckExceptionToTrackingBall() { return !IsWhoCatchBall() && IsMyCatchBallToFirster(); }
 bool KXActionDefender::IsNowMyThrowCatcher() const {
     return m_pThrowInfo.IsThrowCatcher(GetDefensePos()) && IsBallState(eBallState::Throw);
 }
 
-bool KXActionDefender::MayHandOver(bool bStartThrow, bool bPass) const {
-    const eDefensePosition eSelf = GetDefensePos();
-    return bPass || (m_pThrowInfo.IsThrowCatcher(eSelf) && (!bStartThrow || m_pThrowInfo.m_eThrowerDefPos == eSelf));
+bool KXActionDefender::MayHandOver(bool startsThrow, bool always) const {
+    const eDefensePosition ownPosition = GetDefensePos();
+    return always ||
+           (m_pThrowInfo.IsThrowCatcher(ownPosition) && (!startsThrow || m_pThrowInfo.m_eThrowerDefPos == ownPosition));
 }
-eDefensePosition KXActionDefender::ChangeCatcher(bool bStartThrow, bool bPass, int) {
-    if (!MayHandOver(bStartThrow, bPass) || !Ball()) return eDefensePosition::NONE;
-    KXActionDefender* pNearest = nullptr;
-    float fNearest = std::numeric_limits<float>::max();
-    KXUtil::ForEachToDefender([&](KXActionDefender* pDefender) {
-        const float fDist = Distance(pDefender->Actor->GetPosition(), Ball()->GetPosition());
-        if (pDefender->m_pThrowInfo.m_eThrowerDefPos == eDefensePosition::NONE || fDist >= fNearest) return;
-        pNearest = pDefender;
-        fNearest = fDist;
+eDefensePosition KXActionDefender::ChangeCatcher(bool startsThrow, bool always, int) {
+    if (!MayHandOver(startsThrow, always) || !Ball()) return eDefensePosition::NONE;
+    KXActionDefender* nearest = nullptr;
+    float shortest = std::numeric_limits<float>::max();
+    KXUtil::ForEachToDefender([&](KXActionDefender* defender) {
+        const float distance = Distance(defender->Actor->GetPosition(), Ball()->GetPosition());
+        if (defender->m_pThrowInfo.m_eThrowerDefPos == eDefensePosition::NONE || distance >= shortest) return;
+        nearest = defender;
+        shortest = distance;
     });
-    if (!pNearest) pNearest = this;  // a pick-off names no thrower
-    const eDefensePosition eCatcher = pNearest->GetDefensePos();
-    pNearest->m_pThrowInfo.m_iDelayTic = 0;
-    pNearest->m_pThrowInfo.m_eThrowCatchDefPos = m_pThrowInfo.m_eThrowCatchDefPos = eCatcher;
-    Ball()->ThrowInfo().SetCatcher(eCatcher);
-    return eCatcher;
+    if (!nearest) nearest = this;  // a pick-off names no thrower
+    const eDefensePosition catcherPosition = nearest->GetDefensePos();
+    nearest->m_pThrowInfo.m_iDelayTic = 0;
+    nearest->m_pThrowInfo.m_eThrowCatchDefPos = m_pThrowInfo.m_eThrowCatchDefPos = catcherPosition;
+    Ball()->ThrowInfo().SetCatcher(catcherPosition);
+    return catcherPosition;
 }
-void KXActionDefender::ChangeCatcher(bool bStartThrow, bool bPass, eDefensePosition eCatcher, int iChangeCatcher) {
-    if (!MayHandOver(bStartThrow, bPass)) return;
-    if (KXActionDefender* pCatcher = Single::Engine()->GetActionToDefender(eCatcher)) {
-        pCatcher->m_pThrowInfo.m_eThrowCatchDefPos = m_pThrowInfo.m_eThrowCatchDefPos = eCatcher;
-        pCatcher->m_pThrowInfo.m_iDelayTic = 0;
-        if (iChangeCatcher == 0 && eCatcher != GetDefensePos()) {
-            KXUtil::ForEachToDefender([](KXActionDefender* pDefender) {
-                if (pDefender->m_pThrowInfo.m_eThrowerDefPos != eDefensePosition::NONE)
-                    pDefender->m_pThrowInfo.m_bIsError = true;
+void KXActionDefender::ChangeCatcher(bool startsThrow, bool always, eDefensePosition catcherPosition,
+                                     int changeCatcher) {
+    if (!MayHandOver(startsThrow, always)) return;
+    if (KXActionDefender* catcher = Single::Engine()->GetActionToDefender(catcherPosition)) {
+        catcher->m_pThrowInfo.m_eThrowCatchDefPos = m_pThrowInfo.m_eThrowCatchDefPos = catcherPosition;
+        catcher->m_pThrowInfo.m_iDelayTic = 0;
+        if (changeCatcher == 0 && catcherPosition != GetDefensePos()) {
+            KXUtil::ForEachToDefender([](KXActionDefender* defender) {
+                if (defender->m_pThrowInfo.m_eThrowerDefPos != eDefensePosition::NONE)
+                    defender->m_pThrowInfo.m_bIsError = true;
             });
         }
     }
-    if (Ball()) Ball()->ThrowInfo().SetCatcher(eCatcher);
+    if (Ball()) Ball()->ThrowInfo().SetCatcher(catcherPosition);
 }
 
 void KXActionDefender::ActiveEffectByBuf() {
-    std::vector<int>& listBuff = Info()->SkillRecordInfo.listSkillStateBuffValue;
-    auto Has = [&](eSkillCondition eCondition) {
-        return std::find(listBuff.begin(), listBuff.end(), static_cast<int>(eCondition)) != listBuff.end();
+    std::vector<int>& buffs = Info()->SkillRecordInfo.listSkillStateBuffValue;
+    auto Has = [&](eSkillCondition condition) {
+        return std::find(buffs.begin(), buffs.end(), static_cast<int>(condition)) != buffs.end();
     };
     if (Has(eSkillCondition::SS2BStatUp)) {
         DefenderShow::Effect(eCommonEffect::FX_Skill_Sigurd_03, Ball()->Object());
         Ball()->SetActiveTrail(false);
-        std::erase(listBuff, static_cast<int>(eSkillCondition::SS2BStatUp));
+        std::erase(buffs, static_cast<int>(eSkillCondition::SS2BStatUp));
     }
     if (Has(eSkillCondition::JustTimingBuff)) {
         DefenderShow::Effect(eCommonEffect::FX_Skill_Teo_02_2, Ball()->Object());
@@ -391,9 +393,9 @@ void KXActionDefender::ActiveEffectByBuf() {
     }
 }
 void KXActionDefender::SetVibrate() {
-    const bool bBold =
+    const bool bold =
         m_iStateID >= static_cast<int>(SlidingCatch_Front) && m_iStateID <= static_cast<int>(JumpHighCatch_Backhand);
-    if (bBold && Single::Judge()->m_bIsFlyOut && !Single::Engine()->IsAttackToUser()) Single::Vibrate()->SetVibrate();
+    if (bold && Single::Judge()->m_bIsFlyOut && !Single::Engine()->IsAttackToUser()) Single::Vibrate()->SetVibrate();
 }
 void KXActionDefender::ExcuteSoundEffect_Catch() {
     DefenderShow::Sound(eSoundID::SoundEffect_Catch_Fielder_Normal, Body());
@@ -403,29 +405,29 @@ bool KXActionDefender::IsPvPAttack() {
     return Single::GameStep()->IsRealPvPStep() && Single::GameState()->m_bIsUserAttacker;
 }
 KXTeam* KXActionDefender::DefenseTeam() { return Single::Engine()->GetTeamToDefense(); }
-float KXActionDefender::CalculateYaw(Vec3 vDirection) { return Atan2(vDirection.x, vDirection.z) * RadToDeg; }
-Vec3 KXActionDefender::YawToVector3(float fYaw) { return {Sin(fYaw * DegToRad), 0, Cos(fYaw * DegToRad)}; }
+float KXActionDefender::CalculateYaw(Vec3 direction) { return Atan2(direction.x, direction.z) * RadToDeg; }
+Vec3 KXActionDefender::YawToVector3(float yaw) { return {Sin(yaw * DegToRad), 0, Cos(yaw * DegToRad)}; }
 
 void KXActionDefender::KeepShadowOnGround() {  // a body in the air leaves them below
     if (!Model()) return;
-    const Vec3 vPos = Actor->GetPosition();
-    if (SceneObject* pPart = Model()->GetParts(ePlayerMesh::BallCatchEffect))
-        pPart->place.SetPosition({vPos.x, 0.026f, vPos.z});
-    if (SceneObject* pPart = Model()->GetParts(ePlayerMesh::ShadowPlane))
-        pPart->place.SetPosition({vPos.x, 0.016f, vPos.z});
+    const Vec3 pos = Actor->GetPosition();
+    if (SceneObject* part = Model()->GetParts(ePlayerMesh::BallCatchEffect))
+        part->place.SetPosition({pos.x, 0.026f, pos.z});
+    if (SceneObject* part = Model()->GetParts(ePlayerMesh::ShadowPlane))
+        part->place.SetPosition({pos.x, 0.016f, pos.z});
 }
 
 // ---- not called by the game itself
 
 void KXActionDefender::SetBallPosition() {
     if (!IsBallState(eBallState::Throw)) return;
-    const Vec3 vPos = Actor->GetPosition();
-    Ball()->SetPositionToObject({vPos.x, 0.7f, vPos.z});
+    const Vec3 pos = Actor->GetPosition();
+    Ball()->SetPositionToObject({pos.x, 0.7f, pos.z});
     Ball()->SetStop();
 }
-void KXActionDefender::PvPCatchMotion(eStateToDefender eMotion) {
+void KXActionDefender::PvPCatchMotion(eStateToDefender motion) {
     if (m_bFakeCatch) Single::GameState()->ResetFakeCatcher(GetDefensePos());
     if (CheckAIToCatchBall() || IsStrayThrow()) SetCatchBall({}, false);
-    ChangeToState(eMotion, 0);
+    ChangeToState(motion, 0);
 }
 bool KXActionDefender::IsStateToStandCatch() const { return DefenderSets::StateToStandCatch.Has(m_iStateID); }

@@ -42,63 +42,63 @@ public:
     virtual void SetHitsErrorPlay();
     virtual void SetHitsDefendding_AIPvP();
     // Also notes by player: a hard catch, an error, a late catch.
-    virtual void SetHitsDefendding_PvP(OrderedMap<int64_t, std::vector<std::optional<bool>>>& dicHardCatch);
-    virtual void OnlyCalcCatchInfo(const HitInfo* pHitInfo);
+    virtual void SetHitsDefendding_PvP(OrderedMap<int64_t, std::vector<std::optional<bool>>>& catchNotes);
+    virtual void OnlyCalcCatchInfo(const HitInfo* hitInfo);
     virtual void SetStopDefendding();
     virtual void SetStopDefenddingToNoIdle();
-    void SetSelfAction(bool bSelfAction) { m_bIsSelfAction = bSelfAction; }
+    void SetSelfAction(bool actsAlone) { m_bIsSelfAction = actsAlone; }
     void InitDefenderValue();
 
     // ---- standing and running
-    void SetAnimIdle(eDefenderAimToWait eAim);
+    void SetAnimIdle(eDefenderAimToWait aim);
     void StopMove();
     // A run is started once and then steered on every tick.
-    void SetAnimRunToPosition(eDefenderTypeToRun eRunType, eDefenderAimToRun eAimRun, Vec3 vDest, Vec3 vArrivalLookPos,
-                              float fHommingAngle, float fAngel);  // NoAngle, or that of a manual control
+    void SetAnimRunToPosition(eDefenderTypeToRun runType, eDefenderAimToRun aimRun, Vec3 goal, Vec3 arrivalLookPos,
+                              float homingAngle, float angle);  // NoAngle, or that of a manual control
     void SetFlowActionToSlowStopRunAim();
-    void SetAnimRunToEnter(Vec3 vStartPos, Vec3 vDestPos);
+    void SetAnimRunToEnter(Vec3 startPos, Vec3 goal);
     void OnCtrlEventToEnterFromDougOut();
-    void SetAnimRunToEndGame(Vec3 vStartPos, Vec3 vDestPos);
-    void SetAcionDataToPosition(Vec3 vDest);  // at once, without a run
+    void SetAnimRunToEndGame(Vec3 startPos, Vec3 goal);
+    void SetAcionDataToPosition(Vec3 goal);  // at once, without a run
     // Ticks for a straight way at one speed; without a start from where he stands, without a speed at a normal run's.
-    static int GetTicToMove(Vec3 vPos, Vec3 vDest, float fSpeed);
-    static int GetTicToMove(Vec3 vPos, Vec3 vDest, Vec3 vDir, float fSpeed);
-    static int GetTicToMove(const KXActor* pActor, Vec3 vDest, float fSpeed);
-    int GetTicToMove(Vec3 vDest, float fSpeed) const;
-    int GetTicToMove(Vec3 vDest) const;
-    int GetTicToMove(eBASE eBase) const;
-    int GetTicToMove(eBASE eBase, float fSpeed) const;
+    static int GetTicToMove(Vec3 pos, Vec3 goal, float speed);
+    static int GetTicToMove(Vec3 pos, Vec3 goal, Vec3 direction, float speed);
+    static int GetTicToMove(const KXActor* actor, Vec3 goal, float speed);
+    int GetTicToMove(Vec3 goal, float speed) const;
+    int GetTicToMove(Vec3 goal) const;
+    int GetTicToMove(eBASE base) const;
+    int GetTicToMove(eBASE base, float speed) const;
     int GetTicToMove() const;  // the run that he is on
-    float GetDistToTarget(Vec3 vTarget) const;
-    static Vec3 GetPosToBase(eBASE eBaseID, bool bRandom = false);  // the exact point either way
+    float GetDistToTarget(Vec3 target) const;
+    static Vec3 GetPosToBase(eBASE baseID, bool isRandom = false);  // the exact point either way
     Vec3 GetPosToBroadCast();                                       // the relay point
 
     // ---- the ball
     bool IsHaveBall() const;
     bool IsMyCatchFlyBall() const;
     bool IsMyThrowCatcher() const;
-    void SetCatchBall(Vec3 vActorPos, bool bOut);
+    void SetCatchBall(Vec3 actorPos, bool isOut);
     bool SetAnimToCatchedAction();  // after the catch, as the user has booked it
     void SetAnimToOutFieldCatchedAction();
     // Takes a copy: the layers mark in it what they have sent.
     virtual bool SetAnimToCatchedAction(Decision catchedAction, CatchedActionFlags flags);
     void SetCathedAction();  // replays what the other client has decided
-    ThrowStart SetAnimThrowToBase(eStateToDefender eThrowMotion, eBASE eThrowBase, eThrowAim eAim,
-                                  eDefensePosition eThrowCatcher);
+    ThrowStart SetAnimThrowToBase(eStateToDefender throwMotion, eBASE throwBase, eThrowAim aim,
+                                  eDefensePosition catcherPosition);
     ThrowStart StartThrow(const ThrowPlan& plan);  // with all chance decided
-    Vec3 ReadyToThrowCatcher(Vec3 vThrowPos, eDefensePosition eCatcher);
-    void ChangeCatcher(bool bStartThrow, bool bPass, eDefensePosition eCatcher, int iChangeCatcher);
+    Vec3 ReadyToThrowCatcher(Vec3 throwPos, eDefensePosition catcherPosition);
+    void ChangeCatcher(bool startsThrow, bool always, eDefensePosition catcherPosition, int changeCatcher);
     // Also for a runner who is left without a base. A client that replays waits for the other's ruling.
-    virtual void RuleTagOut(eEnterOrder eRunner, eBASE eBase);
-    void PvPJudgeDecisionOfCatchBall(const PacketData::pd_JudgeDecision* pDecision);
+    virtual void RuleTagOut(eEnterOrder runnerID, eBASE base);
+    void PvPJudgeDecisionOfCatchBall(const PacketData::pd_JudgeDecision* decision);
 
     // ---- states
     std::span<const StateRow> States() const override;  // every fielder's; a position adds its own when it overrides
     void SetActionTable() override;
     using KXAction::ChangeToState;
-    void ChangeToState(eStateToDefender eState, float fFadeValue);  // a skill may put its own motion in the place
+    void ChangeToState(eStateToDefender state, float fadeValue);  // a skill may put its own motion in the place
     using KXAction::IsState;
-    bool IsState(eStateToDefender eState) const { return m_iStateID == static_cast<int>(eState); }
+    bool IsState(eStateToDefender state) const { return m_iStateID == static_cast<int>(state); }
     eStateToDefender GetNowState() const;  // Idle_Stand1 in a state of a position's own
     bool IsStateToImmediatelyMotion() const;
     bool IsStateToRun() const;
@@ -108,7 +108,7 @@ public:
     bool IsStateToDiveCatch() const;
     bool IsLeftHand() const;
     bool IsRightHand() const;
-    void ChangeThrowingDirection(eDirection eDir);
+    void ChangeThrowingDirection(eDirection direction);
     eDefensePosition GetDefensePos() const;  // where he plays just now
 
     float fSuperRatio = 1;            // root motion of super dives and dash catches
@@ -145,15 +145,15 @@ public:
         bool IsNone() const { return iTicOfBall == INT32_MAX || vCatchPos == Vec3{}; }
     };
     CatchPoint GetCatchBallInfo() const;
-    bool IsCatchBallOfTic(int iBallTic) const;
+    bool IsCatchBallOfTic(int ballTic) const;
     bool CheckExceptionToCatchBall();
-    bool CheckDelayCatch(eCatchBallHeight eHeight) const;
+    bool CheckDelayCatch(eCatchBallHeight height) const;
     bool IsStrayThrow() const;  // thrown, and one to run after
-    bool IsBallState(eBallState eState) const;
+    bool IsBallState(eBallState state) const;
     static bool IsPvPAttack();  // the other client decides what these fielders do
-    float GetRunSpeedToRunType(eDefenderTypeToRun eRunType) const;
+    float GetRunSpeedToRunType(eDefenderTypeToRun runType) const;
     eBASE GetCoverBase() const;  // the base that he stands on
-    static KXActionDefender* GetDefenderToRunCoverBase(eBASE eBase);
+    static KXActionDefender* GetDefenderToRunCoverBase(eBASE base);
     static constexpr float TagSpeed = 1.5f;  // of the motion that tags at a base
 
 protected:
@@ -175,61 +175,61 @@ protected:
     void GetAnimIdleToStretch();
     void GetAnimIdleToTagToch();
     void GetAnimIdleToDefault();
-    bool OnFxiedUpdateToCommon(int iStateID);
-    bool FlowActionToIdle(int iStateID);
-    bool RelayToIdle(int iStateID);
-    virtual void OnExitAnimToPitcher(int /*iStateID*/, int /*iFrame*/) {}  // only the pitcher has an aura to change
-    virtual void OnEnterIdleOfWithOutBall(int iStateID, int iFrame);
-    virtual void OnFixedUpdateToIdleOfWithOutBall(int iStateID);
-    void OnFixedUpdateToIdleOfWithBall(int iStateID);
-    void OnFixedUpdateToIdleAfterError(int iStateID);
-    void OnEndAnimToChangeIdle(int iStateID, int iFrame);
-    void OnEndAnimToSetAnimIdle(int iStateID, int iFrame);
-    void OnEndAnimToSetChangeIdle01(int iStateID, int iFrame);
-    void OnEndAnimToSetChangeIdle02(int iStateID, int iFrame);
+    bool OnFxiedUpdateToCommon(int stateID);
+    bool FlowActionToIdle(int stateID);
+    bool RelayToIdle(int stateID);
+    virtual void OnExitAnimToPitcher(int /*stateID*/, int /*frame*/) {}  // only the pitcher has an aura to change
+    virtual void OnEnterIdleOfWithOutBall(int stateID, int frame);
+    virtual void OnFixedUpdateToIdleOfWithOutBall(int stateID);
+    void OnFixedUpdateToIdleOfWithBall(int stateID);
+    void OnFixedUpdateToIdleAfterError(int stateID);
+    void OnEndAnimToChangeIdle(int stateID, int frame);
+    void OnEndAnimToSetAnimIdle(int stateID, int frame);
+    void OnEndAnimToSetChangeIdle01(int stateID, int frame);
+    void OnEndAnimToSetChangeIdle02(int stateID, int frame);
 
     // ---- the ball
     bool IsWhoCatchBall() const;
     bool CheckExceptionToTrackingBall();
     bool IsNowMyThrowCatcher() const;
-    virtual eDefensePosition ChangeCatcher(bool bStartThrow, bool bPass,
-                                           int iChangeCatcher);  // hands a stray throw over
+    virtual eDefensePosition ChangeCatcher(bool startsThrow, bool always,
+                                           int changeCatcher);  // hands a stray throw over
     void ActiveEffectByBuf();
     void SetVibrate();
     void ExcuteSoundEffect_Catch();
     static KXTeam* DefenseTeam();
-    static float CalculateYaw(Vec3 vDirection);
-    static Vec3 YawToVector3(float fYaw);
+    static float CalculateYaw(Vec3 direction);
+    static Vec3 YawToVector3(float yaw);
 
     // ---- running; _Run
-    void SetAnimRun(float fSpeed, float fAngle);
-    void SetAnimRun(float fSpeed, eDefenderTypeToRun eRunType, eStateToDefender eState);
-    void SetAnimRunToTarget(eDefenderTypeToRun eRunType, eDefenderAimToRun eAimRun, const KXTransform* pTarget,
-                            Vec3 vArrivalLookPos, float fHommingAngle, Vec3 vTargetDirection);
-    void ChangeToRunAni(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle, eDefenderTypeToRun eRunType);
-    void SetActionDataToRunOfPosition(eDefenderTypeToRun eRunType, eDefenderAimToRun eAimRun, Vec3 vDest,
-                                      Vec3 vArrivalLookPos, float fHommingAngle);
-    void SetActionDataToRunOfObject(eDefenderTypeToRun eRunType, eDefenderAimToRun eAimRun, const KXTransform* pTarget,
-                                    Vec3 vArrivalLookPos, float fHommingAngle, Vec3 vTargetDirection);
-    void SetActionDataToRunOfBall(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle,
-                                  eDefenderTypeToRun eRunType = eDefenderTypeToRun::Normal);
-    void SetActionDataToRunOfCommon(eDefenderTypeToRun eRunType, float fSpeed);
-    virtual Vec3 SetTargetPos(Vec3 vPos);  // answers the one before
-    float GetRevisionToRunSpeed(float fSpeed) const;
-    eDefenderTypeToRun GetRunTypeToSpeed(float& fSpeed, float fAngle, bool bSlowRun) const;
-    float GetRevisionMyRunSpeedForYou(Vec3 vDest, Vec3 vMyPos, float fMySpeed, Vec3 vYouPos, Vec3 vYouDirection,
-                                      float fYouSpeed) const;
-    static const DefenderRun& GetAnimFuncToRun(eDefenderTypeToRun eRunType);
+    void SetAnimRun(float speed, float angle);
+    void SetAnimRun(float speed, eDefenderTypeToRun runType, eStateToDefender state);
+    void SetAnimRunToTarget(eDefenderTypeToRun runType, eDefenderAimToRun aimRun, const KXTransform* target,
+                            Vec3 arrivalLookPos, float homingAngle, Vec3 targetDirection);
+    void ChangeToRunAni(Vec3 goal, Vec3 arrivalLookPos, float homingAngle, eDefenderTypeToRun runType);
+    void SetActionDataToRunOfPosition(eDefenderTypeToRun runType, eDefenderAimToRun aimRun, Vec3 goal,
+                                      Vec3 arrivalLookPos, float homingAngle);
+    void SetActionDataToRunOfObject(eDefenderTypeToRun runType, eDefenderAimToRun aimRun, const KXTransform* target,
+                                    Vec3 arrivalLookPos, float homingAngle, Vec3 targetDirection);
+    void SetActionDataToRunOfBall(Vec3 goal, Vec3 arrivalLookPos, float homingAngle,
+                                  eDefenderTypeToRun runType = eDefenderTypeToRun::Normal);
+    void SetActionDataToRunOfCommon(eDefenderTypeToRun runType, float speed);
+    virtual Vec3 SetTargetPos(Vec3 pos);  // answers the one before
+    float GetRevisionToRunSpeed(float speed) const;
+    eDefenderTypeToRun GetRunTypeToSpeed(float& speed, float angle, bool runsSlowly) const;
+    float GetRevisionMyRunSpeedForYou(Vec3 goal, Vec3 myPos, float mySpeed, Vec3 youPos, Vec3 youDirection,
+                                      float youSpeed) const;
+    static const DefenderRun& GetAnimFuncToRun(eDefenderTypeToRun runType);
     std::optional<eStateToDefender> CheckRunMotionToDirection() const;
-    virtual void OnFixedUpdateToRun(int iStateID);
+    virtual void OnFixedUpdateToRun(int stateID);
     bool CheckExceptionToRunAction() const;
     virtual void FixedUpdateToRunOfWithBall();
     virtual void FixedUpdateToRunOfWithOutBall();
     virtual void OnRunAimEnded() {}
     void FixedUpdateRemainderToRunOfWithOutBall();
-    bool RunningToPosition(float fSpeedRatio);  // true when he has arrived
-    bool RunningToTarget(bool bTagTouch = false);
-    Vec3 GetPosToChangeRunPos(Vec3 vTargetPos);
+    bool RunningToPosition(float speedRatio);  // true when he has arrived
+    bool RunningToTarget(bool isTag = false);
+    Vec3 GetPosToChangeRunPos(Vec3 targetPos);
     bool CheckAIToEndRunAim();
     bool CheckToEndRunAnimOfCoverToBase() const;
     bool CheckToEndRunAnimOfBroadCast() const;
@@ -239,29 +239,29 @@ protected:
     virtual PacketData::pd_JudgeDecision SetActionDataToTargetRunStop();
     eDefenderAimToWait GetIdleAimToRunStop() const;
     void SetFlowActionToSlowStopRunAimOfTuzlama();
-    bool FlowActionToChangeRunAim(int iStateID);
-    bool FlowActionToSpeedDownOfWalk(int iStateID);
-    bool FlowActionToDeltaTimeTo1s(int iStateID);
-    Vec3 GetPosToLineDirection(Vec3 vDirection) const;
+    bool FlowActionToChangeRunAim(int stateID);
+    bool FlowActionToSpeedDownOfWalk(int stateID);
+    bool FlowActionToDeltaTimeTo1s(int stateID);
+    Vec3 GetPosToLineDirection(Vec3 direction) const;
     void SetLookToFirstRun();
-    void SetLookTargetToRunning(const KXTransform* pTarget) { m_pRunInfo.m_pLookingTarget = pTarget; }
-    void SetLookTargetToRunning(eDefensePosition ePosition);
-    void SetLookTargetToRunning(eEnterOrder eRunner);
+    void SetLookTargetToRunning(const KXTransform* target) { m_pRunInfo.m_pLookingTarget = target; }
+    void SetLookTargetToRunning(eDefensePosition position);
+    void SetLookTargetToRunning(eEnterOrder runnerID);
     void SetLookBallToRunning();
-    void SetLookToBase(eBASE eBase);
+    void SetLookToBase(eBASE base);
     Vec3 GetPositionToBall() const;
-    void OnEnterRunEffectCheck(int iStateID, int iFrame);
-    void OnEnterRunEffectStopCheck(int iStateID, int iFrame);
-    void OnEnterAniRun(int iStateID, int iFrame);
-    void OnEnterWalk(int iStateID, int iFrame);
+    void OnEnterRunEffectCheck(int stateID, int frame);
+    void OnEnterRunEffectStopCheck(int stateID, int frame);
+    void OnEnterAniRun(int stateID, int frame);
+    void OnEnterWalk(int stateID, int frame);
     static constexpr float ArrivalDistance = 0.7f;  // metres
-    bool IsInDistanceToDest(Vec3 vTarget, float fDistOffset = 0) const;
-    static bool IsInDistanceToDest(Vec3 vDefenderPos, Vec3 vTarget, float fLen = ArrivalDistance) {
-        return Distance(vDefenderPos, vTarget) < fLen;
+    bool IsInDistanceToDest(Vec3 target, float distanceOffset = 0) const;
+    static bool IsInDistanceToDest(Vec3 defenderPos, Vec3 target, float length = ArrivalDistance) {
+        return Distance(defenderPos, target) < length;
     }
 
     // ---- who catches the ball, where and when; _CatchInfo
-    void CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame, CatchSearch search);
+    void CalcCatchInfo(const HitInfo* hitInfo, int flightFrame, CatchSearch search);
     void CalcCatchInfo(CatchSearch search);  // the current ball
     void CalcCatchInfo_To_SimulBall();
     void CalcCatchError();
@@ -274,15 +274,15 @@ protected:
     bool IsIdleForCatchBall() const { return m_pIdleInfo.IsIdleForCatchBall(); }
     bool IsWaitToTrackingBall();
     bool IsCatchBallOfInDist(const BasicBallInfo& info) const;
-    bool CanCatchNextFrame(bool bRunningCatch) const;
-    Vec3 CheckAIToTrackingBall(bool bCheckWait);  // where to go for the ball; zero: nowhere
+    bool CanCatchNextFrame(bool whileRunning) const;
+    Vec3 CheckAIToTrackingBall(bool checksWait);  // where to go for the ball; zero: nowhere
     bool CheckToEndRunAnimOfTrackingBall();
-    void SetAnimRunToTrackingBall(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle);
-    void SetAnimRunToDestBall(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle);
-    void SetLookToBall(int iState);
+    void SetAnimRunToTrackingBall(Vec3 goal, Vec3 arrivalLookPos, float homingAngle);
+    void SetAnimRunToDestBall(Vec3 goal, Vec3 arrivalLookPos, float homingAngle);
+    void SetLookToBall(int stateID);
 
     // ---- the catch; _Catch
-    void SetAnimCatchBall(eStateToDefender eMotion) { ChangeToState(eMotion, 0); }
+    void SetAnimCatchBall(eStateToDefender motion) { ChangeToState(motion, 0); }
     virtual void OnCatchMotionChosen(eStateToDefender /*motion*/) {}
     virtual bool CheckAIToCatchBall();
     bool IsCatchBall();
@@ -290,198 +290,198 @@ protected:
     virtual void BlameForFumble();
     bool CheckAIToNotCatch();
     void PlayEffectToCatchError();
-    void PreProcessingToCatchRun(float fSlowDown, bool bKeepGoing);
+    void PreProcessingToCatchRun(float slowDown, bool keepsGoing);
     bool IsStateToLowCatch() const;
-    bool IsStateToFlyOutWalkCatch(bool bFlyOutCheck) const;
-    void OnEnterCatchAni(int iStateID, int iFrame);
-    void OnEnterHighCatchAni(int iStateID, int iFrame);
-    void OnEnterKipCatchAni(int iStateID, int iFrame);
-    void OnEnterSuperCatchAni(int iStateID, int iFrame);
-    void OnEnterDashCatchReadyAni(int iStateID, int iFrame);
-    void OnEnterDashCatchAni(int iStateID, int iFrame);
-    void OnEnterHighJumpCatchAni(int iStateID, int iFrame);
-    void OnEnterHighJumpCatchDownAni(int iStateID, int iFrame);
-    void OnEnterPassingBall(int iStateID, int iFrame);
-    void OnEnterFlyCatch(int iStateID, int iFrame);
-    void OnEnterBallCatchWait(int iStateID, int iFrame);
-    void OnExitRunPassingCatch(int iStateID, int iFrame);
-    void OnChangeAnimToCatch(int iStateID, int iFrame);
-    void OnChangeAnimToSlidingCatch(int iStateID, int iFrame);
-    void OnFixedUpdateToStandCatch(int iStateID);
-    void OnFixedUpdateTo1BaseStandCatch(int iStateID);
-    void OnFixedUpdateToSlidingCatch(int iStateID);
-    void OnFixedUpdateToDiveCatch(int iStateID);
-    void OnFixedUpdateToShortSlidingCatch(int iStateID);
-    void OnFixedUpdateToFrontJump(int iStateID);
-    void OnFixedUpdateToSideJump(int iStateID);
-    void OnFixedUpdateToFenveJumpCatch(int iStateID);
-    void OnFixedUpdateToLookbackCatch(int iStateID);
-    void OnFixedUpdateToDiveRollCatch(int iStateID);
-    void OnFixedUpdateToDiveRollLowCatch(int iStateID);
-    void OnFixedUpdateToKneeSlidingCatch(int iStateID);
-    void OnFixedUpdateToSuperDiveCatch(int iStateID);
-    void OnFixedUpdateToSuperDiveCatchOut(int iStateID);
-    void OnFixedUpdateToDashCatch(int iStateID);
-    void OnFixedUpdateToDashCatchOut(int iStateID);
-    void OnFixedUpdateToRunCatch(int iStateID);
-    void OnFixedUpdateToRunHandCatch(int iStateID) { OnFixedUpdateToRunCatch(iStateID); }
-    void OnFixedUpdateToRunPassingCatch(int iStateID);
-    void OnFixedUpdateToJumpCatch(int iStateID);
-    void OnFixedUpdateToFrontHighJump(int iStateID, int iFrame);
-    void OnFixedUpdateToSideHighJump(int iStateID, int iFrame);
-    void OnFrameUpdateToSliding(int iStateID, int iFrame);
-    void OnFrameUpdateToDive(int iStateID, int iFrame);
-    void OnFrameUpdateToDiveRoll(int iStateID, int iFrame);
-    void OnFrameUpdateToAcrobaticCatch(int iStateID, int iFrame);
-    void OnFrameUpdateToHiJumpWithAnimation(int iStateID, int iFrame);
-    void OnFrameUpdateToJumpCatchDown(int iStateID, int iFrame);
-    void OnEndAnimToCatch(int iStateID, int iFrame);
-    void OnEndAnimToSlidingCatch(int iStateID, int iFrame);
-    void OnEndAnimSuperCatch(int iStateID, int iFrame);
-    void OnEndAnimSuperCatchOut(int iStateID, int iFrame);
-    void OnEndAnimDashCatch(int iStateID, int iFrame);
-    void OnEndAnimDashCatchOut(int iStateID, int iFrame);
-    void OnEndAnimToDashCatch(int iStateID, int iFrame);
-    void OnEndAnimToFenceJumpCatch(int iStateID, int iFrame);
-    void OnEndAnimToSkillJumpCatch(int iStateID, int iFrame);
-    void OnEndAnimToJumpCatchStand(int iStateID, int iFrame);
+    bool IsStateToFlyOutWalkCatch(bool checksFlyOut) const;
+    void OnEnterCatchAni(int stateID, int frame);
+    void OnEnterHighCatchAni(int stateID, int frame);
+    void OnEnterKipCatchAni(int stateID, int frame);
+    void OnEnterSuperCatchAni(int stateID, int frame);
+    void OnEnterDashCatchReadyAni(int stateID, int frame);
+    void OnEnterDashCatchAni(int stateID, int frame);
+    void OnEnterHighJumpCatchAni(int stateID, int frame);
+    void OnEnterHighJumpCatchDownAni(int stateID, int frame);
+    void OnEnterPassingBall(int stateID, int frame);
+    void OnEnterFlyCatch(int stateID, int frame);
+    void OnEnterBallCatchWait(int stateID, int frame);
+    void OnExitRunPassingCatch(int stateID, int frame);
+    void OnChangeAnimToCatch(int stateID, int frame);
+    void OnChangeAnimToSlidingCatch(int stateID, int frame);
+    void OnFixedUpdateToStandCatch(int stateID);
+    void OnFixedUpdateTo1BaseStandCatch(int stateID);
+    void OnFixedUpdateToSlidingCatch(int stateID);
+    void OnFixedUpdateToDiveCatch(int stateID);
+    void OnFixedUpdateToShortSlidingCatch(int stateID);
+    void OnFixedUpdateToFrontJump(int stateID);
+    void OnFixedUpdateToSideJump(int stateID);
+    void OnFixedUpdateToFenveJumpCatch(int stateID);
+    void OnFixedUpdateToLookbackCatch(int stateID);
+    void OnFixedUpdateToDiveRollCatch(int stateID);
+    void OnFixedUpdateToDiveRollLowCatch(int stateID);
+    void OnFixedUpdateToKneeSlidingCatch(int stateID);
+    void OnFixedUpdateToSuperDiveCatch(int stateID);
+    void OnFixedUpdateToSuperDiveCatchOut(int stateID);
+    void OnFixedUpdateToDashCatch(int stateID);
+    void OnFixedUpdateToDashCatchOut(int stateID);
+    void OnFixedUpdateToRunCatch(int stateID);
+    void OnFixedUpdateToRunHandCatch(int stateID) { OnFixedUpdateToRunCatch(stateID); }
+    void OnFixedUpdateToRunPassingCatch(int stateID);
+    void OnFixedUpdateToJumpCatch(int stateID);
+    void OnFixedUpdateToFrontHighJump(int stateID, int frame);
+    void OnFixedUpdateToSideHighJump(int stateID, int frame);
+    void OnFrameUpdateToSliding(int stateID, int frame);
+    void OnFrameUpdateToDive(int stateID, int frame);
+    void OnFrameUpdateToDiveRoll(int stateID, int frame);
+    void OnFrameUpdateToAcrobaticCatch(int stateID, int frame);
+    void OnFrameUpdateToHiJumpWithAnimation(int stateID, int frame);
+    void OnFrameUpdateToJumpCatchDown(int stateID, int frame);
+    void OnEndAnimToCatch(int stateID, int frame);
+    void OnEndAnimToSlidingCatch(int stateID, int frame);
+    void OnEndAnimSuperCatch(int stateID, int frame);
+    void OnEndAnimSuperCatchOut(int stateID, int frame);
+    void OnEndAnimDashCatch(int stateID, int frame);
+    void OnEndAnimDashCatchOut(int stateID, int frame);
+    void OnEndAnimToDashCatch(int stateID, int frame);
+    void OnEndAnimToFenceJumpCatch(int stateID, int frame);
+    void OnEndAnimToSkillJumpCatch(int stateID, int frame);
+    void OnEndAnimToJumpCatchStand(int stateID, int frame);
 
     // ---- the throw, and keeping the ball; _Release
-    virtual ThrowStart SetAnimThrow(eStateToDefender eThrowMotion, Vec3 vThrowPos, eBASE eThrowBase, eThrowAim eAim,
-                                    eDefensePosition eCatcher);
+    virtual ThrowStart SetAnimThrow(eStateToDefender throwMotion, Vec3 throwPos, eBASE throwBase, eThrowAim intent,
+                                    eDefensePosition catcherPosition);
     virtual bool IsRealThrow(const Decision& catchedAction);
-    void WaitAnimToThrow(eStateToDefender eThrowMotion, int iWaitTic);
+    void WaitAnimToThrow(eStateToDefender throwMotion, int waitTics);
     void PlayEffectToError();
     void SetAnimThrowToHold();
     void SetAnimThrowToHoldOfLerp();
-    void SetAnimationInitialPosition(int iStateID);
-    void OnTimeEventToThrow(eStateToDefender eThrowMotion);
+    void SetAnimationInitialPosition(int stateID);
+    void OnTimeEventToThrow(eStateToDefender throwMotion);
     bool CheckExceptionToThrow() const;
-    void ExcuteSoundEffect_Throwing(eThrowDist eDist);
+    void ExcuteSoundEffect_Throwing(eThrowDist distance);
     bool IsExceptionToPlaySoundThrowing() const {
         return IsState(eStateToDefender::FielderR_Skill_Zef_JumpCatch_Throw);
     }
     Motion GetAnimThrowToHold() const;
     Motion GetAnimThrowToHoldOfLerp() const;
-    void OnEnterThrowBallAni(int iStateID, int iFrame);
-    void OnEnterSkill_Brannoch(int iStateID, int iFrame);
-    void OnEnterDashCatch_Throw(int iStateID, int iFrame);
-    void OnEnterRunnigHandThrow_Low(int iStateID, int iFrame);
-    void OnEnterThrowBallAniForTeo(int iStateID, int iFrame);
-    void OnEnterJumpCatchThrow(int iStateID, int iFrame);
-    void OnEnterJumpCatchThrowAni(int iStateID, int iFrame);
-    void OnEnterRunEffectCheckForJumpCatchThrow(int iStateID, int iFrame);
-    void OnFrameUpdateToThrow(int iStateID, int iFrame);
-    void OnFrameUpdateToHandThrow(int iStateID, int iFrame);
-    void OnFrameUpdateAcrobaticCatch_Throw(int iStateID, int iFrame);
-    void OnFrameUpdateToThrowWithRotate(int iStateID, int iFrame);
-    void OnFrameUpdateDashCatch_Throw(int iStateID, int iFrame);
-    void OnFrameUpdateToHiJumpThrowWithAnimation(int iStateID, int iFrame);
-    void OnFrameUpdateToRunJumpCatchThrow(int iStateID, int iFrame);
-    void OnFrameUpdateToHold(int iStateID, int iFrame);
-    void OnFixedUpdateToHold(int iStateID);
-    void OnFixedUpdateToHighJumpThrowWithAnimation(int iStateID);
-    void OnEndAnimToSetAnimThrow(int iStateID, int iFrame) { OnEndAnimToSetAnimIdle(iStateID, iFrame); }
-    void OnEndAnimSkill_Brannoch(int iStateID, int iFrame);
-    void OnEndAnimDashCatch_Throw(int iStateID, int iFrame);
-    void OnEndAnimRunnigHandThrow_Low(int iStateID, int iFrame) { OnEndAnimToSetAnimIdle(iStateID, iFrame); }
-    void OnEndAnimToTavishThrow(int iStateID, int iFrame);
-    void OnEndAnimToTavishThrowAfter(int iStateID, int iFrame);
-    void OnEndAnimToRunHold(int iStateID, int iFrame);
-    void m_OnExitRunnigHandThrow_Low(int iStateID, int iFrame);
-    void OnExitRunEffectCheckForJumpCatchThrow(int iStateID, int iFrame);
+    void OnEnterThrowBallAni(int stateID, int frame);
+    void OnEnterSkill_Brannoch(int stateID, int frame);
+    void OnEnterDashCatch_Throw(int stateID, int frame);
+    void OnEnterRunnigHandThrow_Low(int stateID, int frame);
+    void OnEnterThrowBallAniForTeo(int stateID, int frame);
+    void OnEnterJumpCatchThrow(int stateID, int frame);
+    void OnEnterJumpCatchThrowAni(int stateID, int frame);
+    void OnEnterRunEffectCheckForJumpCatchThrow(int stateID, int frame);
+    void OnFrameUpdateToThrow(int stateID, int frame);
+    void OnFrameUpdateToHandThrow(int stateID, int frame);
+    void OnFrameUpdateAcrobaticCatch_Throw(int stateID, int frame);
+    void OnFrameUpdateToThrowWithRotate(int stateID, int frame);
+    void OnFrameUpdateDashCatch_Throw(int stateID, int frame);
+    void OnFrameUpdateToHiJumpThrowWithAnimation(int stateID, int frame);
+    void OnFrameUpdateToRunJumpCatchThrow(int stateID, int frame);
+    void OnFrameUpdateToHold(int stateID, int frame);
+    void OnFixedUpdateToHold(int stateID);
+    void OnFixedUpdateToHighJumpThrowWithAnimation(int stateID);
+    void OnEndAnimToSetAnimThrow(int stateID, int frame) { OnEndAnimToSetAnimIdle(stateID, frame); }
+    void OnEndAnimSkill_Brannoch(int stateID, int frame);
+    void OnEndAnimDashCatch_Throw(int stateID, int frame);
+    void OnEndAnimRunnigHandThrow_Low(int stateID, int frame) { OnEndAnimToSetAnimIdle(stateID, frame); }
+    void OnEndAnimToTavishThrow(int stateID, int frame);
+    void OnEndAnimToTavishThrowAfter(int stateID, int frame);
+    void OnEndAnimToRunHold(int stateID, int frame);
+    void m_OnExitRunnigHandThrow_Low(int stateID, int frame);
+    void OnExitRunEffectCheckForJumpCatchThrow(int stateID, int frame);
 
     // ---- places to cover, to back up and to relay from; _Position
-    void SetAnimRunToBaseCover(eBASE eDestBase, Vec3 vArrivalLookPos, float fHommingAngle);
-    void SetActionDataToRunOfBaseCover(eBASE eDestBase, Vec3 vArrivalLookPos, float fHommingAngle);
-    void SetAnimRunToBaseBackUP(eBASE eBase);
-    void SetAnimRunToDefenderBackUP(eDefensePosition eBackUPDefender);
-    bool SetAnimRunToRelay(const KXTransform* pTarget, eDefensePosition ePosition);
-    Vec3 GetPosToBaseBackUP(eBASE eBase) const;
-    Vec3 GetPosToDefenderBackUP(eDefensePosition ePosition) const;
-    static Vec3 GetPositionToRunTarget(eDefensePosition eDefPos);
+    void SetAnimRunToBaseCover(eBASE goalBase, Vec3 arrivalLookPos, float homingAngle);
+    void SetActionDataToRunOfBaseCover(eBASE goalBase, Vec3 arrivalLookPos, float homingAngle);
+    void SetAnimRunToBaseBackUP(eBASE base);
+    void SetAnimRunToDefenderBackUP(eDefensePosition backUpDefender);
+    bool SetAnimRunToRelay(const KXTransform* target, eDefensePosition position);
+    Vec3 GetPosToBaseBackUP(eBASE base) const;
+    Vec3 GetPosToDefenderBackUP(eDefensePosition position) const;
+    static Vec3 GetPositionToRunTarget(eDefensePosition position);
     static eStateToDefender GetStateToRunTypeOfEndGame();  // drawn
 
     // ---- who covers, backs up and relays; _Duty
-    bool CheckAIToBaseCover(eBASE eBase);
-    bool CheckExceptionToBaseCover(eBASE eBase);
-    bool CheckAIToBaseBackUp(eBASE eBase);
-    static KXActionDefender* GetDefenderToInBase(eBASE eBase);
-    bool IsThrowBase(eBASE eBase) const { return m_pThrowInfo.m_eThrowBase == eBase; }
+    bool CheckAIToBaseCover(eBASE base);
+    bool CheckExceptionToBaseCover(eBASE base);
+    bool CheckAIToBaseBackUp(eBASE base);
+    static KXActionDefender* GetDefenderToInBase(eBASE base);
+    bool IsThrowBase(eBASE base) const { return m_pThrowInfo.m_eThrowBase == base; }
     bool CheckAIToRelay() const;
     bool IsRelaying();
-    static bool IsRundown(eBASE eBase);
+    static bool IsRundown(eBASE base);
 
     // ---- carrying out what he has decided about the ball; _Act
     virtual ePvPJudgeDecision OutDecision(Decision& catchedAction);
     bool CatchedAction(const Decision& catchedAction, CatchedActionFlags flags);
-    void ThrowOrWait(const Decision& catchedAction, bool bIdlePass);  // to the base that it names
-    virtual bool IsNotThrow(const Decision& catchedAction, bool bIdlePass);
+    void ThrowOrWait(const Decision& catchedAction, bool passesIdle);  // to the base that it names
+    virtual bool IsNotThrow(const Decision& catchedAction, bool passesIdle);
     static constexpr float CatchUpSpeed = 1.5f;  // of a catch that the other client has finished
 
     // ---- tags and rulings; _Tag
     virtual bool NowDecision() { return true; }
     void StandTagCheck();
     void OnTimeEventToTouch_L();
-    virtual void OnFixedUpdateToStandTagTouch(int iStateID);
-    virtual void OnFixedUpdateToTagTouch(int iStateID);
-    void OnEndTagTouch(int iStateID, int iFrame);
-    void WaitAnimToTag(eDirection eTagDir, eBASE eBase, eEnterOrder eRunner, int iWaitTic);
+    virtual void OnFixedUpdateToStandTagTouch(int stateID);
+    virtual void OnFixedUpdateToTagTouch(int stateID);
+    void OnEndTagTouch(int stateID, int frame);
+    void WaitAnimToTag(eDirection tagDirection, eBASE base, eEnterOrder runnerID, int waitTics);
     void OnTimeEventToTag();
-    void SetAnimTag(eDirection eTagDir, eBASE eBase, eEnterOrder eRunner);
-    void OnFrameUpdateBaseTag(int iStateID, int iFrame);
-    void OnEndAnimToBaseTag(int iStateID, int iFrame);
-    virtual void OnFixedUpdateToBaseTagging(int iStateID);
+    void SetAnimTag(eDirection tagDirection, eBASE base, eEnterOrder runnerID);
+    void OnFrameUpdateBaseTag(int stateID, int frame);
+    void OnEndAnimToBaseTag(int stateID, int frame);
+    virtual void OnFixedUpdateToBaseTagging(int stateID);
     bool CheckExcetionBaseTagging();
     bool CheckExceptionToBaseTag() const;
-    bool IsInDistanceToBaseTag(Vec3 vPos) const;
+    bool IsInDistanceToBaseTag(Vec3 pos) const;
     virtual ePvPJudgeDecision TaggingDecision();
-    virtual void JudgeDecisionOfCatchBall(KXBall* pBall, Vec3 vActorPos, bool bOut, bool bBeforeBallState);
-    bool CheckFlyOut(KXBall* pBall, bool bOut, bool bBeforeBallState, PacketData::pd_JudgeDecision& decision);
-    bool OtherJudgeDecisionOfCatchBall(Vec3 vActorPos, PacketData::pd_JudgeDecision& decision);
-    void SetDecision(eDecisionUnit eDecision, eEnterOrder eRunner, eBASE eBase);
-    void ExcuteSoundReferee(eDecisionUnit eDecision);
-    static eJudge GetJudgeType(eBASE eBase);
+    virtual void JudgeDecisionOfCatchBall(KXBall* ball, Vec3 actorPos, bool isOut, bool byStateBefore);
+    bool CheckFlyOut(KXBall* ball, bool isOut, bool byStateBefore, PacketData::pd_JudgeDecision& decision);
+    bool OtherJudgeDecisionOfCatchBall(Vec3 actorPos, PacketData::pd_JudgeDecision& decision);
+    void SetDecision(eDecisionUnit decision, eEnterOrder runnerID, eBASE base);
+    void ExcuteSoundReferee(eDecisionUnit decision);
+    static eJudge GetJudgeType(eBASE base);
     void PvPJudgeDecision(const PacketData::pd_JudgeDecision& decision);
-    void PvPJudgeDecision(eEnterOrder eRunner);
+    void PvPJudgeDecision(eEnterOrder runnerID);
 
 private:
-    bool MayHandOver(bool bStartThrow, bool bPass) const;
-    void StandWithBall(float fFadeValue);
+    bool MayHandOver(bool startsThrow, bool always) const;
+    void StandWithBall(float fadeValue);
     eStateToDefender WalkToBound() const;
     Vec3 GetArrivalLook() const;
-    float GetRunSpeedRatio();                       // what skills add to a run to a point
-    bool EnterFrom(Vec3 vStartPos, Vec3 vDestPos);  // shows him there; false when he stays where he is
+    float GetRunSpeedRatio();                  // what skills add to a run to a point
+    bool EnterFrom(Vec3 startPos, Vec3 goal);  // shows him there; false when he stays where he is
     void KeepShadowOnGround();
 
-    Vec3 WayOfMotion(eStateToDefender eMotion) const;  // on which the whole clip carries him
-    bool DashesTo(const HitFlyHistory& history, const SkillData& dash, int iBall, int iNeed);
+    Vec3 WayOfMotion(eStateToDefender motion) const;  // on which the whole clip carries him
+    bool DashesTo(const HitFlyHistory& history, const SkillData& dash, int ballTics, int neededTics);
 
-    bool BeginCatch(bool bRunning);  // with the motion that is due now; false: none is
-    bool IsErrorByBatter(bool bInfielder);
-    void ShowSkillOfThrower(eDefensePosition eThrower, Vec3 vThrowPos);
-    void RunOn(float fSpeedRatio);
-    void RunToCatch(float fSlowDown);
-    void RollToCatch(int iLastTic, int iTurnTic);
+    bool BeginCatch(bool isRunning);  // with the motion that is due now; false: none is
+    bool IsErrorByBatter(bool isInfielder);
+    void ShowSkillOfThrower(eDefensePosition throwerPosition, Vec3 throwPos);
+    void RunOn(float speedRatio);
+    void RunToCatch(float slowDown);
+    void RollToCatch(int lastTic, int turnTic);
     bool CatchIfReached();
-    void StandCatch(Vec3 vActorPos);
+    void StandCatch(Vec3 actorPos);
     bool ActOnCaughtBall();
-    void EndOfCatch(bool bHold);
-    void JumpArc(float fPart);
+    void EndOfCatch(bool holds);
+    void JumpArc(float part);
     Quat TurnOfMotion() const;
-    void PlaceOnMotion(int iStateID, int iFrame);
-    void StopMotionAtObstacle(int iStateID);
+    void PlaceOnMotion(int stateID, int frame);
+    void StopMotionAtObstacle(int stateID);
 
-    bool IsThrowError(const KXActionDefender& catcher, eBASE eThrowBase, float fDist);
-    void Stray(ThrowAimed& aim, const KXActionDefender& catcher, eBASE eThrowBase);
-    bool WouldBeatBatter(eBASE eBase, Vec3 vCatchPos, int iWaitTic) const;  // a good throw there
-    ThrowAimed AimOfThrow(Vec3 vCatchPos, KXActionDefender* pCatcher, eBASE eThrowBase, float fRatio);
-    float ThrowSpeedOf(Vec3 vThrowPos, eDefensePosition eCatcher, float fRatio);
+    bool IsThrowError(const KXActionDefender& catcher, eBASE throwBase, float distance);
+    void Stray(ThrowAimed& aim, const KXActionDefender& catcher, eBASE throwBase);
+    bool WouldBeatBatter(eBASE base, Vec3 catchPos, int waitTics) const;  // a good throw there
+    ThrowAimed AimOfThrow(Vec3 catchPos, KXActionDefender* catcher, eBASE throwBase, float ratio);
+    float ThrowSpeedOf(Vec3 throwPos, eDefensePosition catcherPosition, float ratio);
     void ReleaseBall();
-    void TurnToCatcher(Vec3 vFrom, int iFrame, int iRelease);
+    void TurnToCatcher(Vec3 from, int frame, int releaseFrame);
 
     void Apply(const PacketData::pd_JudgeDecision& decision);  // a ruling: the umpire's books, then what is seen
-    void MeetRuling(eEnterOrder eRunner, const PacketData::pd_JudgeDecision* pLocal);
+    void MeetRuling(eEnterOrder runnerID, const PacketData::pd_JudgeDecision* local);
 
     BaseTagActionInfo m_pNextBaseTag;  // due when its wait is over
     int m_iSlowStopTic = -1;           // when he began to walk on at the end of a run
@@ -490,7 +490,7 @@ public:
     // Not called by the game itself.
     void PlayAction() override { ChangeToState(eStateToDefender::Idle_Stand1, 0); }
     void SetBallPosition();
-    bool IsMyThrowCatcher(eBASE eBase) const { return IsThrowBase(eBase); }
-    void PvPCatchMotion(eStateToDefender eMotion);
+    bool IsMyThrowCatcher(eBASE base) const { return IsThrowBase(base); }
+    void PvPCatchMotion(eStateToDefender motion);
     bool IsStateToStandCatch() const;
 };

@@ -35,15 +35,15 @@ ePvPJudgeDecision KXActionDefender::OutDecision(Decision& catchedAction) {
     catchedAction.bCatchIdleToStand = true;
     return ePvPJudgeDecision::ForceOut;
 }
-bool KXActionDefender::IsNotThrow(const Decision& catchedAction, bool bIdlePass) {
-    return (!IsStateToIdle() || bIdlePass) &&
+bool KXActionDefender::IsNotThrow(const Decision& catchedAction, bool passesIdle) {
+    return (!IsStateToIdle() || passesIdle) &&
            ThrowChoice(*this).GetThrowWaitTic(catchedAction.eCatcherOfThrow, catchedAction.eBaseToThrow,
                                               catchedAction.eThrowMotion) != 0;
 }
 
-void KXActionDefender::ThrowOrWait(const Decision& decision, bool bIdlePass) {
+void KXActionDefender::ThrowOrWait(const Decision& decision, bool passesIdle) {
     m_pThrowInfo.m_bIsRealThrow = false;
-    if (IsNotThrow(decision, bIdlePass)) {  // nobody would be there: he looks to the base and asks again
+    if (IsNotThrow(decision, passesIdle)) {  // nobody would be there: he looks to the base and asks again
         if (decision.bIsBookingThrow) Single::GameState()->m_eBookingThrowBase = decision.eBaseToThrow;
         m_fAnimFadeValue = 0.5f;
         SetLookToBase(decision.eBaseToThrow);
@@ -63,10 +63,10 @@ bool KXActionDefender::CatchedAction(const Decision& decision, CatchedActionFlag
     } else if (decision.eRunnerOfStandTag != Nobody) {
         m_eStandTagTargetPlayer = decision.eRunnerOfStandTag;
         StandTagCheck();
-    } else if (const KXActionHitter* pTarget = GetRunnerAction(decision.eTagRunTarget)) {
+    } else if (const KXActionHitter* target = GetRunnerAction(decision.eTagRunTarget)) {
         m_pTagRunInfo = {decision.eStartBase, decision.eDestBase, decision.eTagRunTarget};
-        const Vec3 vVelocity = pTarget->Actor->GetDirection() * pTarget->Info()->GetStatToRunSpeedOfRunner();
-        SetAnimRunToTarget(eDefenderTypeToRun::Normal, AimRun::TagRun, &pTarget->Actor->m_tTransform, {}, 0, vVelocity);
+        const Vec3 velocity = target->Actor->GetDirection() * target->Info()->GetStatToRunSpeedOfRunner();
+        SetAnimRunToTarget(eDefenderTypeToRun::Normal, AimRun::TagRun, &target->Actor->m_tTransform, {}, 0, velocity);
         SetLookTargetToRunning(decision.eTagRunTarget);
     } else if (decision.eBaseToDefense != eBASE::BASE_NONE) {
         SetAnimRunToBaseCover(decision.eBaseToDefense, {}, 0);
@@ -99,16 +99,16 @@ void KXActionDefender::SetCathedAction() {
         return;
     }
     Single::GameState()->bWaitCatch = false;
-    auto& listReceived = KXPvPMgr::Instance()->m_listKxCathedInfo;
-    std::vector<KXPvPMgr::KXCatchedAction> listMine;
-    std::erase_if(listReceived, [&](const KXPvPMgr::KXCatchedAction& received) {
+    auto& all = KXPvPMgr::Instance()->m_listKxCathedInfo;
+    std::vector<KXPvPMgr::KXCatchedAction> ownActions;
+    std::erase_if(all, [&](const KXPvPMgr::KXCatchedAction& received) {
         if (received.iPlayerSeqID != Info()->PlayerSeq) return false;
-        listMine.push_back(received);
+        ownActions.push_back(received);
         return true;
     });
-    for (const KXPvPMgr::KXCatchedAction& mine : listMine)
-        SetAnimToCatchedAction(mine.pCatchedAction, {.bIsNoIdle = mine.bIsNoIdle,
-                                                     .bIsNoThrowToHold = mine.bIsNoThrowToHold,
-                                                     .bPvPPass = false,
-                                                     .bNotStop = true});
+    for (const KXPvPMgr::KXCatchedAction& action : ownActions)
+        SetAnimToCatchedAction(action.pCatchedAction, {.bIsNoIdle = action.bIsNoIdle,
+                                                       .bIsNoThrowToHold = action.bIsNoThrowToHold,
+                                                       .bPvPPass = false,
+                                                       .bNotStop = true});
 }

@@ -38,8 +38,8 @@ bool KXActionDefender::IsStateToSlidingCatch() const { return DefenderSets::Stat
 bool KXActionDefender::IsStateToJumpCatch() const { return DefenderSets::StateToJumpCatch.Has(m_iStateID); }
 bool KXActionDefender::IsStateToDiveCatch() const { return DefenderSets::StateToDiveCatch.Has(m_iStateID); }
 bool KXActionDefender::IsStateToLowCatch() const { return DefenderSets::StateToLowCatch.Has(m_iStateID); }
-bool KXActionDefender::IsStateToFlyOutWalkCatch(bool bFlyOutCheck) const {
-    return DefenderSets::StateToFlyOutWalkCatch.Has(m_iStateID) && (!bFlyOutCheck || m_bIdleFlyOut);
+bool KXActionDefender::IsStateToFlyOutWalkCatch(bool checksFlyOut) const {
+    return DefenderSets::StateToFlyOutWalkCatch.Has(m_iStateID) && (!checksFlyOut || m_bIdleFlyOut);
 }
 
 // ---- does he get it
@@ -48,109 +48,109 @@ bool KXActionDefender::CheckAIToCatchBall() { return !m_bFakeCatch && CheckExcep
 
 namespace {
 // A receiver on a base doesn't go for a throw that passes this near: he steps aside and stretches for it.
-bool ReachesAside(int iStateID, Vec3 vActorPos, const BasicBallInfo& cBall) {
+bool ReachesAside(int stateID, Vec3 actorPos, const BasicBallInfo& ball) {
     constexpr float StepAndArm = 1.9f;  // metres
-    if (!IsFrom(iStateID, Standing_L_BaseCatch_High_Long, Standing_R_BaseCatch_Low_Short)) return false;
-    const Vec3 vBall = cBall.Position(), vWay = vBall - cBall.BeforePosition(),
-               vReach{vActorPos.x, std::min(vBall.y, Single::HardValue()->f_ActorHeight), vActorPos.z};
-    const bool bComesNearer = Dot(vReach - vBall, vWay) > 0;
-    return !bComesNearer &&
-           Distance(vReach, vBall - vWay * Clamp01(KXMath::Divide(Dot(vBall - vReach, vWay), Dot(vWay, vWay)))) <=
+    if (!IsFrom(stateID, Standing_L_BaseCatch_High_Long, Standing_R_BaseCatch_Low_Short)) return false;
+    const Vec3 ballPos = ball.Position(), way = ballPos - ball.BeforePosition(),
+               reach{actorPos.x, std::min(ballPos.y, Single::HardValue()->f_ActorHeight), actorPos.z};
+    const bool comesNearer = Dot(reach - ballPos, way) > 0;
+    return !comesNearer &&
+           Distance(reach, ballPos - way * Clamp01(KXMath::Divide(Dot(ballPos - reach, way), Dot(way, way)))) <=
                StepAndArm;
 }
 }  // namespace
 
 bool KXActionDefender::IsCatchBall() {
-    KXBall* pBall = Ball();
+    KXBall* ball = Ball();
     // A ball at rest is picked up by whoever stands over it, too: the tick of its catch is over for good.
-    if (pBall->IsStop() || pBall->IsState(eBallState::Throw))
-        return IsCatchBallOfInDist(pBall->BasicInfo()) ||
-               ReachesAside(m_iStateID, Actor->GetPosition(true), pBall->BasicInfo());
-    if (!IsCatchBallOfTic(pBall->HitFlyInfo().m_iFrame)) return false;
-    const bool bInFieldFly = m_pCatchActionInfo.m_bIsInFieldFly;
+    if (ball->IsStop() || ball->IsState(eBallState::Throw))
+        return IsCatchBallOfInDist(ball->BasicInfo()) ||
+               ReachesAside(m_iStateID, Actor->GetPosition(true), ball->BasicInfo());
+    if (!IsCatchBallOfTic(ball->HitFlyInfo().m_iFrame)) return false;
+    const bool isInfieldFly = m_pCatchActionInfo.m_bIsInFieldFly;
     if (!CheckAIToCatchError()) return true;
-    if (bInFieldFly) JudgeDecisionOfCatchBall(pBall, {}, true, false);  // the batter is out all the same
+    if (isInfieldFly) JudgeDecisionOfCatchBall(ball, {}, true, false);  // the batter is out all the same
     return false;
 }
 
-void KXActionDefender::SetCatchBall(Vec3 vActorPos, bool bOut) {
-    KXBall* pBall = Ball();
-    if (!pBall) return;
-    if (vActorPos == Vec3{}) vActorPos = Actor->GetPosition(true);
+void KXActionDefender::SetCatchBall(Vec3 actorPos, bool isOut) {
+    KXBall* ball = Ball();
+    if (!ball) return;
+    if (actorPos == Vec3{}) actorPos = Actor->GetPosition(true);
     if (Info()->IsNoErrorCatch()) DefenderShow::StopEffect(eCommonEffect::FX_Skill_Cassel);
     if (Info()->m_pTeamInfo) m_iThrowDelayTic = Info()->m_pTeamInfo->GetThrowDelayTic();
-    pBall->SetAttach(eAttachState::Defense, Actor, HandBone);
-    JudgeDecisionOfCatchBall(pBall, vActorPos, bOut, true);
+    ball->SetAttach(eAttachState::Defense, Actor, HandBone);
+    JudgeDecisionOfCatchBall(ball, actorPos, isOut, true);
     m_pThrowInfo.Initialize();
     Single::InGameTutorial()->PlayToThrowBase2();
     Single::InGameTutorial()->PlayToThrowBase1();
 }
-bool KXActionDefender::BeginCatch(bool bRunning) {
-    const Motion eMotion = CatchChoice(*this).CheckAIToCatchMotion();
-    if (!eMotion) return false;
-    OnCatchMotionChosen(*eMotion);
+bool KXActionDefender::BeginCatch(bool isRunning) {
+    const Motion motion = CatchChoice(*this).CheckAIToCatchMotion();
+    if (!motion) return false;
+    OnCatchMotionChosen(*motion);
     StopSkillEffect(eEffectActive::Activate_ErrorMinus);
     m_bIdleFlyOut = false;
     if (m_bFakeCatch) Single::GameState()->ResetFakeCatcher(GetDefensePos());
-    const bool bReached = CheckAIToCatchBall() && (bRunning || !CanCatchNextFrame(false));
-    if (bReached || IsStrayThrow()) SetCatchBall({}, false);
-    SetAnimCatchBall(*eMotion);
+    const bool reached = CheckAIToCatchBall() && (isRunning || !CanCatchNextFrame(false));
+    if (reached || IsStrayThrow()) SetCatchBall({}, false);
+    SetAnimCatchBall(*motion);
     return true;
 }
 
 // A batter's skill can make an error of any catch.
-bool KXActionDefender::IsErrorByBatter(bool bInfielder) {
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
-    if (!pHitter || Info()->IsNoErrorCatch()) return false;
-    KXBall* pBall = Ball();
-    KXPlayerInfo* pBatter = pHitter->Info();
+bool KXActionDefender::IsErrorByBatter(bool isInfielder) {
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter();
+    if (!hitter || Info()->IsNoErrorCatch()) return false;
+    KXBall* ball = Ball();
+    KXPlayerInfo* batter = hitter->Info();
     constexpr float LineDrive = 33;  // metres a second
-    if (pBatter->GetErrorByLineDriveSkill()) return bInfielder && pBall->GetSpeed() > LineDrive;
-    const int iState = pBatter->SkillRecordInfo.nSkillStateValue;
-    const HitData* pHit = pHitter->m_pHitInfo ? pHitter->m_pHitInfo->m_pHitData.get() : nullptr;
-    if (pHit && iState >= 0 && pBall->IsState(eBallState::HitToFly) && pBall->GetBoundCount() == 0 &&
-        pBatter->IsCurveShotSkill(45 * KXMath::Divide(pHit->m_vDirection.y, pHit->m_vDirection.z), pHit->m_fPower)) {
+    if (batter->GetErrorByLineDriveSkill()) return isInfielder && ball->GetSpeed() > LineDrive;
+    const int skillState = batter->SkillRecordInfo.nSkillStateValue;
+    const HitData* hit = hitter->m_pHitInfo ? hitter->m_pHitInfo->m_pHitData.get() : nullptr;
+    if (hit && skillState >= 0 && ball->IsState(eBallState::HitToFly) && ball->GetBoundCount() == 0 &&
+        batter->IsCurveShotSkill(45 * KXMath::Divide(hit->m_vDirection.y, hit->m_vDirection.z), hit->m_fPower)) {
         DefenderShow::EffectAt(eCommonEffect::FX_Skill_Tilde_02, Actor->GetPosition(true), {}, 2);
         return true;
     }
-    const SkillData* pSkill = pBatter->GetSkillData();
-    return pSkill && iState == pSkill->SkillID && pBatter->IsOnCondition(eSkillCondition::JustTimingBuff);
+    const SkillData* skill = batter->GetSkillData();
+    return skill && skillState == skill->SkillID && batter->IsOnCondition(eSkillCondition::JustTimingBuff);
 }
 
 bool KXActionDefender::CheckAIToCatchError() {
-    KXBall* pBall = Ball();
-    const bool bInfielder = KXHardKXT::IsInFieldDefender(GetDefensePos());
-    const bool bByBatter = IsErrorByBatter(bInfielder);
-    if (bByBatter) m_pCatchActionInfo.m_eNotCatch = eNotCatch::Error;
-    if (Info()->IsNoErrorCatch() || pBall->IsState(eBallState::ErrorCatch) ||
+    KXBall* ball = Ball();
+    const bool isInfielder = KXHardKXT::IsInFieldDefender(GetDefensePos());
+    const bool byBatter = IsErrorByBatter(isInfielder);
+    if (byBatter) m_pCatchActionInfo.m_eNotCatch = eNotCatch::Error;
+    if (Info()->IsNoErrorCatch() || ball->IsState(eBallState::ErrorCatch) ||
         m_pCatchActionInfo.m_eNotCatch != eNotCatch::Error)
         return false;
 
-    const eCatchBallHeight eHeight = CatchChoice(*this).GetHeightToCatchPos(GetCatchBallInfo().vCatchPos);
+    const eCatchBallHeight height = CatchChoice(*this).GetHeightToCatchPos(GetCatchBallInfo().vCatchPos);
     constexpr float FastInOutfield = 30;  // metres a second
-    const bool bLow =
-        bInfielder ? eHeight == eCatchBallHeight::Low : IsStateToLowCatch() && pBall->GetSpeed() > FastInOutfield;
-    const bool bSliding = IsStateToSlidingCatch(), bDive = IsStateToDiveCatch();
-    if (!bByBatter && !bInfielder && !bLow && !pBall->IsFlyBall() && !bSliding && !bDive) return false;
+    const bool isLow =
+        isInfielder ? height == eCatchBallHeight::Low : IsStateToLowCatch() && ball->GetSpeed() > FastInOutfield;
+    const bool isSliding = IsStateToSlidingCatch(), isDive = IsStateToDiveCatch();
+    if (!byBatter && !isInfielder && !isLow && !ball->IsFlyBall() && !isSliding && !isDive) return false;
 
-    const KXBall::Fumble fumble{.bInFielder = bInfielder, .bLow = bLow, .eHeight = eHeight, .bDiving = bDive};
+    const KXBall::Fumble fumble{.bInFielder = isInfielder, .bLow = isLow, .eHeight = height, .bDiving = isDive};
     if (Single::GameStep()->IsRealPvPStep()) {
-        pBall->SetPvPCatchError(fumble);
+        ball->SetPvPCatchError(fumble);
     } else {
-        pBall->SetCatchError(fumble);
+        ball->SetCatchError(fumble);
     }
     Single::GameState()->InitCatchInfo();
     Single::GameState()->m_bIsDefensive = true;
-    KXUtil::ForEachToDefender([this](KXActionDefender* pDefender) {
-        if (pDefender != this && !pDefender->m_bFakeCatch) pDefender->SetHitsErrorPlay();
+    KXUtil::ForEachToDefender([this](KXActionDefender* defender) {
+        if (defender != this && !defender->m_bFakeCatch) defender->SetHitsErrorPlay();
     });
     if (Model()) Model()->SetFaceExpression(eFaceExpression::Surpris);
-    if (!bSliding && !bDive) {  // nobody is blamed for a ball that was out of reach
+    if (!isSliding && !isDive) {  // nobody is blamed for a ball that was out of reach
         Single::Judge()->SetCatchError(GetDefensePos());
         BlameForFumble();
     }
     Info()->m_fBPToError = 0;
-    if (KXActor* pPitcher = Single::Engine()->GetActorToPitcher()) pPitcher->m_pInfo->SkillRecordInfo.SetErrorBuff();
+    if (KXActor* pitcher = Single::Engine()->GetActorToPitcher()) pitcher->m_pInfo->SkillRecordInfo.SetErrorBuff();
     return true;
 }
 void KXActionDefender::BlameForFumble() {
@@ -171,28 +171,28 @@ void KXActionDefender::PlayEffectToCatchError() { DefenderShow::Effect(eCommonEf
 
 // ---- a motion begins
 
-void KXActionDefender::OnEnterCatchAni(int iStateID, int) {
+void KXActionDefender::OnEnterCatchAni(int stateID, int) {
     m_bCathchingAction = true;
     TimeScale = Info()->GetCatchSpeed() * (1 + Info()->GetDefenseAnimationSpeed());
     if (Single::Effect()->IsPlayEffect(eCommonEffect::FX_Skill_Sigurd_03))
         DefenderShow::StopEffect(eCommonEffect::FX_Skill_Sigurd_03);
 
     // What the thrower's skill shows in the glove, once the ball is there.
-    const KXActionDefender* pThrower = Single::Engine()->GetActionToDefender(m_pThrowInfo.m_eThrowerDefPos);
-    if (pThrower && pThrower->Info()->GetSkillData()) {
-        const int iReady = CatchChoice(*this).GetFrameToCatchReady(static_cast<eStateToDefender>(iStateID));
+    const KXActionDefender* thrower = Single::Engine()->GetActionToDefender(m_pThrowInfo.m_eThrowerDefPos);
+    if (thrower && thrower->Info()->GetSkillData()) {
+        const int readyFrame = CatchChoice(*this).GetFrameToCatchReady(static_cast<eStateToDefender>(stateID));
         Callback<> show(this, "ShowSkillOfThrower",
-                        [this, eThrower = m_pThrowInfo.m_eThrowerDefPos, vThrow = m_pThrowInfo.m_vThrowPos] {
-                            ShowSkillOfThrower(eThrower, vThrow);
+                        [this, throwerPosition = m_pThrowInfo.m_eThrowerDefPos, throwPos = m_pThrowInfo.m_vThrowPos] {
+                            ShowSkillOfThrower(throwerPosition, throwPos);
                         });
-        Single::Coroutine()->WaitMatch(std::move(show), Single::Timer()->GetSecToFixedTic(iReady));
+        Single::Coroutine()->WaitMatch(std::move(show), Single::Timer()->GetSecToFixedTic(readyFrame));
     }
     if (IsPvPAttack()) {  // what the other client decides comes a little later
-        const float fTime = KXMath::Divide(GetAnimMaxPlayTime(iStateID), TimeScale);
-        if (fTime > 0) TimeScale = fTime / (fTime + KXPvPMgr::Instance()->GetPingTime());
-        const auto& listReceived = KXPvPMgr::Instance()->m_listKxCathedInfo;
-        if (std::ranges::find(listReceived, Info()->PlayerSeq, &KXPvPMgr::KXCatchedAction::iPlayerSeqID) !=
-            listReceived.end()) {
+        const float time = KXMath::Divide(GetAnimMaxPlayTime(stateID), TimeScale);
+        if (time > 0) TimeScale = time / (time + KXPvPMgr::Instance()->GetPingTime());
+        const auto& received = KXPvPMgr::Instance()->m_listKxCathedInfo;
+        if (std::ranges::find(received, Info()->PlayerSeq, &KXPvPMgr::KXCatchedAction::iPlayerSeqID) !=
+            received.end()) {
             TimeScale = CatchUpSpeed;  // it is here already
             return;
         }
@@ -200,28 +200,28 @@ void KXActionDefender::OnEnterCatchAni(int iStateID, int) {
     if (Info()->IsNoErrorCatch()) DefenderShow::Effect(eCommonEffect::FX_Skill_Cassel, Body());
 }
 
-void KXActionDefender::ShowSkillOfThrower(eDefensePosition eThrower, Vec3 vThrowPos) {
-    KXActionDefender* pThrower = Single::Engine()->GetActionToDefender(eThrower);
-    if (!pThrower) return;
+void KXActionDefender::ShowSkillOfThrower(eDefensePosition throwerPosition, Vec3 throwPos) {
+    KXActionDefender* thrower = Single::Engine()->GetActionToDefender(throwerPosition);
+    if (!thrower) return;
     using enum eCommonEffect;
-    const KXPlayerInfo* pInfo = pThrower->Info();
-    if (pInfo->IsThrowSpeedMotion(true) && ThrowChoice(*pThrower).GetThrowDistID(vThrowPos) <= eThrowDist::Short) {
+    const KXPlayerInfo* info = thrower->Info();
+    if (info->IsThrowSpeedMotion(true) && ThrowChoice(*thrower).GetThrowDistID(throwPos) <= eThrowDist::Short) {
         DefenderShow::Effect(FX_Skill_Velko_04, Body());
         DefenderShow::Effect(FX_Skill_Velko_04_1, Body());
         DefenderShow::Sound(eSoundID::Soundeffect_velko_skill_01, Body());
     }
-    if (pInfo->IsFlyoutThrowUp()) {
+    if (info->IsFlyoutThrowUp()) {
         DefenderShow::Effect(FX_Skill_Velu_03, Body());
         DefenderShow::Effect(FX_Skill_Velu_03_1, Body());
     }
-    if (pInfo->IsGunSlingerActivated()) {
+    if (info->IsGunSlingerActivated()) {
         DefenderShow::Effect(FX_Skill_Tavish_02, Body());
         DefenderShow::Effect(FX_Skill_Tavish_02_1, Body());
     }
-    auto Active = [&](eSkillCondition eCondition, std::initializer_list<eCommonEffect> listEffect) {
-        if (!pThrower->IsActiveSkill(eCondition)) return false;
-        for (eCommonEffect eEffect : listEffect) PlayEffectTogether(eEffect);
-        std::erase(m_lstActivatedSkill, pInfo->Card().Skill1);
+    auto Active = [&](eSkillCondition condition, std::initializer_list<eCommonEffect> effects) {
+        if (!thrower->IsActiveSkill(condition)) return false;
+        for (eCommonEffect effect : effects) PlayEffectTogether(effect);
+        std::erase(m_lstActivatedSkill, info->Card().Skill1);
         return true;
     };
     Active(eSkillCondition::AcrobaticCatch, {FX_Skill_Kip_03, FX_Skill_Kip_03_1});
@@ -229,37 +229,37 @@ void KXActionDefender::ShowSkillOfThrower(eDefensePosition eThrower, Vec3 vThrow
     if (Active(eSkillCondition::JustTimingBuff, {FX_Skill_Teo_03})) StopSkillEffect(FX_Skill_Teo_02_2);
 }
 
-void KXActionDefender::OnEnterHighCatchAni(int iStateID, int iFrame) {
+void KXActionDefender::OnEnterHighCatchAni(int stateID, int frame) {
     if (Info()->GetHighJumpCatchSkill() > 1) DefenderShow::Effect(eCommonEffect::FX_Skill_High_Jump_Catch, Body());
-    OnEnterCatchAni(iStateID, iFrame);
+    OnEnterCatchAni(stateID, frame);
 }
-void KXActionDefender::OnEnterKipCatchAni(int iStateID, int iFrame) {
-    OnEnterCatchAni(iStateID, iFrame);
+void KXActionDefender::OnEnterKipCatchAni(int stateID, int frame) {
+    OnEnterCatchAni(stateID, frame);
     if (IsActiveSkill(eSkillCondition::AcrobaticCatch)) PlayEffectTogether(eCommonEffect::FX_Skill_Kip_04_L);
 }
-void KXActionDefender::OnEnterSuperCatchAni(int iStateID, int iFrame) {
-    const Vec3 vCatch = Single::GameState()->GetCatchPosOfFirster();
-    const float fReady =
-        static_cast<float>(CatchChoice(*this).GetFixedTicToCatchReady(static_cast<eStateToDefender>(iStateID)));
-    const float fWay = WayOfTic(Info()->GetStatToRunSpeedOfDefender()) * fReady;
-    fSuperRatio = KXMath::Divide(Distance(Actor->GetPosition(true), vCatch.Flat()), fWay);
-    OnEnterCatchAni(iStateID, iFrame);
+void KXActionDefender::OnEnterSuperCatchAni(int stateID, int frame) {
+    const Vec3 catchPos = Single::GameState()->GetCatchPosOfFirster();
+    const float readyTics =
+        static_cast<float>(CatchChoice(*this).GetFixedTicToCatchReady(static_cast<eStateToDefender>(stateID)));
+    const float way = WayOfTic(Info()->GetStatToRunSpeedOfDefender()) * readyTics;
+    fSuperRatio = KXMath::Divide(Distance(Actor->GetPosition(true), catchPos.Flat()), way);
+    OnEnterCatchAni(stateID, frame);
 }
-void KXActionDefender::OnEnterDashCatchReadyAni(int iStateID, int iFrame) {
-    const Vec3 vPoint = CheckAIToTrackingBall(true);
-    if (vPoint == Vec3{} || IsInDistanceToDest(vPoint)) return;
+void KXActionDefender::OnEnterDashCatchReadyAni(int stateID, int frame) {
+    const Vec3 point = CheckAIToTrackingBall(true);
+    if (point == Vec3{} || IsInDistanceToDest(point)) return;
     DefenderShow::Effect(eCommonEffect::FX_Skill_Quorin_02, Body());
-    SetActionDataToRunOfBall(vPoint, {}, 0);
+    SetActionDataToRunOfBall(point, {}, 0);
     m_pRunInfo.m_fSpeed = 0;
-    OnEnterCatchAni(iStateID, iFrame);
+    OnEnterCatchAni(stateID, frame);
 }
-void KXActionDefender::OnEnterDashCatchAni(int iStateID, int iFrame) {
+void KXActionDefender::OnEnterDashCatchAni(int stateID, int frame) {
     DefenderShow::StopEffect(eCommonEffect::FX_Skill_Quorin_02);
     DefenderShow::Effect(eCommonEffect::FX_Skill_Quorin_01, Body());
-    const Vec3 vWay = (GetCatchBallInfo().vCatchPos - Actor->GetPosition()).Flat();
+    const Vec3 way = (GetCatchBallInfo().vCatchPos - Actor->GetPosition()).Flat();
     DefenderShow::EffectAt(eCommonEffect::FX_Skill_Quorin_04, Actor->GetPosition(),
-                           vWay == Vec3{} ? Quat{} : Quat::Look(vWay), 3);
-    OnEnterCatchAni(iStateID, iFrame);
+                           way == Vec3{} ? Quat{} : Quat::Look(way), 3);
+    OnEnterCatchAni(stateID, frame);
 }
 void KXActionDefender::OnEnterPassingBall(int, int) {
     m_pRunInfo.m_fSpeed = Info()->GetStatToRunSpeedOfDefender();
@@ -275,38 +275,38 @@ void KXActionDefender::OnEnterFlyCatch(int, int) {
     m_bIdleFlyOut = true;
     if (Info()->IsNoErrorCatch()) DefenderShow::Effect(eCommonEffect::FX_Skill_Cassel, Body());
 }
-void KXActionDefender::OnEnterBallCatchWait(int iStateID, int) { SetLookToBall(iStateID); }
+void KXActionDefender::OnEnterBallCatchWait(int stateID, int) { SetLookToBall(stateID); }
 void KXActionDefender::OnChangeAnimToCatch(int, int) {
     if (Model()) Model()->SetFaceExpression(eFaceExpression::Normal);
 }
-void KXActionDefender::OnChangeAnimToSlidingCatch(int iStateID, int iFrame) {
-    const float fStand = Info()->GetFastStanding();
-    if (fStand != 1) CheckSkillEffect(eEffectActive::Activate_Fast);
-    TimeScale = fStand * (1 + Info()->GetDefenseAnimationSpeed());
-    OnChangeAnimToCatch(iStateID, iFrame);
+void KXActionDefender::OnChangeAnimToSlidingCatch(int stateID, int frame) {
+    const float standSpeed = Info()->GetFastStanding();
+    if (standSpeed != 1) CheckSkillEffect(eEffectActive::Activate_Fast);
+    TimeScale = standSpeed * (1 + Info()->GetDefenseAnimationSpeed());
+    OnChangeAnimToCatch(stateID, frame);
 }
 
 // ---- while it lasts
 
-void KXActionDefender::PreProcessingToCatchRun(float fSlowDown, bool bKeepGoing) {
+void KXActionDefender::PreProcessingToCatchRun(float slowDown, bool keepsGoing) {
     RunActionInfo& run = m_pRunInfo;
     if (run.m_fSpeed == 0) return;
     if (IsHaveBall() || m_pCatchActionInfo.IsPreProcessingToCatchRun() || m_bFakeCatch) {
-        run.m_fSpeed = std::max(std::min(run.m_fSpeed, run.m_fSpeed * fSlowDown), 0.0f);
+        run.m_fSpeed = std::max(std::min(run.m_fSpeed, run.m_fSpeed * slowDown), 0.0f);
     }
-    const Vec3 vSelf = Actor->GetPosition(true),
-               vTarget = (run.m_pRunTarget ? run.m_pRunTarget->m_vPos : run.m_vTargetPos).Flat();
-    if (!IsInDistanceToDest(vTarget)) return;
-    const Vec3 vWay = bKeepGoing ? Vec3{} : KXMath::GetDirectionZeroY(vSelf, vTarget);
+    const Vec3 ownPos = Actor->GetPosition(true),
+               target = (run.m_pRunTarget ? run.m_pRunTarget->m_vPos : run.m_vTargetPos).Flat();
+    if (!IsInDistanceToDest(target)) return;
+    const Vec3 way = keepsGoing ? Vec3{} : KXMath::GetDirectionZeroY(ownPos, target);
     run.SetTargetTransformToRun(nullptr);
-    SetTargetPos(vTarget + (vWay == Vec3{} ? Actor->GetDirection() : vWay));  // he can't stop at once
+    SetTargetPos(target + (way == Vec3{} ? Actor->GetDirection() : way));  // he can't stop at once
 }
-void KXActionDefender::RunOn(float fSpeedRatio) {
-    RunningToPosition(fSpeedRatio);
+void KXActionDefender::RunOn(float speedRatio) {
+    RunningToPosition(speedRatio);
     RunningToTarget();
 }
-void KXActionDefender::RunToCatch(float fSlowDown) {
-    PreProcessingToCatchRun(fSlowDown, false);
+void KXActionDefender::RunToCatch(float slowDown) {
+    PreProcessingToCatchRun(slowDown, false);
     RunOn(1);
 }
 bool KXActionDefender::CatchIfReached() {
@@ -315,12 +315,12 @@ bool KXActionDefender::CatchIfReached() {
     return true;
 }
 
-void KXActionDefender::StandCatch(Vec3 vActorPos) {
+void KXActionDefender::StandCatch(Vec3 actorPos) {
     if (!CheckAIToCatchBall()) {
         if (IsPvPAttack()) SetCathedAction();
         return;
     }
-    SetCatchBall(vActorPos, false);
+    SetCatchBall(actorPos, false);
     const Decision decision = HeldBallChoice(*this).CheckAIToNotTagRunCatchedAction();
     if (!decision.bThrowToHold && !decision.bCatchIdleToStand) SetAnimToCatchedAction(decision, {});
 }
@@ -358,11 +358,11 @@ void KXActionDefender::OnFixedUpdateToLookbackCatch(int) {
     CatchIfReached();
     RunToCatch(Single::HardValue()->GetDefDecCatchSpeed_LookBack(IsOutfielder(Info())));
 }
-void KXActionDefender::RollToCatch(int iLastTic, int iTurnTic) {
+void KXActionDefender::RollToCatch(int lastTic, int turnTic) {
     constexpr float Loss = 0.997f;
     CatchIfReached();
-    if (m_iCurFixedTic > iLastTic) return;
-    if (m_iCurFixedTic == iTurnTic) Actor->SetRotation(Quat::Around(Axis::Up, 2) * Actor->GetRotation());
+    if (m_iCurFixedTic > lastTic) return;
+    if (m_iCurFixedTic == turnTic) Actor->SetRotation(Quat::Around(Axis::Up, 2) * Actor->GetRotation());
     RunToCatch(Loss);
 }
 void KXActionDefender::OnFixedUpdateToDiveRollCatch(int) { RollToCatch(25, 19); }
@@ -400,26 +400,26 @@ void KXActionDefender::OnFixedUpdateToRunPassingCatch(int) { RunToCatch(0.985f);
 
 // ---- jumps
 
-void KXActionDefender::JumpArc(float fPart) {
-    const CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
+void KXActionDefender::JumpArc(float part) {
+    const CatchBallInfo* catchInfo = Single::GameState()->GetCatchInfo(GetDefensePos());
     constexpr float RaisedArm = 0.4f;  // metres above his head
-    const float fReach = BodyHeight(Info()) + RaisedArm;
-    const float fPeak = pCatch ? pCatch->m_pBallHistory->m_vPos.y - fReach : 3.5f;
-    const float fRest = 1 - Sin(Clamp01(fPart) * Pi / 2);
-    Vec3 vPos = Actor->GetPosition();
-    vPos.y = fPeak * (1 - fRest * fRest) + 0.005f;
-    Actor->SetPosition(vPos, false, true);
+    const float reach = BodyHeight(Info()) + RaisedArm;
+    const float peak = catchInfo ? catchInfo->m_pBallHistory->m_vPos.y - reach : 3.5f;
+    const float rest = 1 - Sin(Clamp01(part) * Pi / 2);
+    Vec3 pos = Actor->GetPosition();
+    pos.y = peak * (1 - rest * rest) + 0.005f;
+    Actor->SetPosition(pos, false, true);
     KeepShadowOnGround();
 }
-void KXActionDefender::OnFixedUpdateToFrontHighJump(int, int iFrame) {
-    if (iFrame >= 8 && iFrame <= 28)
-        JumpArc(iFrame < 18 ? static_cast<float>(iFrame - 8) / 10 : static_cast<float>(28 - iFrame) / 10);
+void KXActionDefender::OnFixedUpdateToFrontHighJump(int, int frame) {
+    if (frame >= 8 && frame <= 28)
+        JumpArc(frame < 18 ? static_cast<float>(frame - 8) / 10 : static_cast<float>(28 - frame) / 10);
     CatchIfReached();
 }
-void KXActionDefender::OnFixedUpdateToSideHighJump(int, int iFrame) {
+void KXActionDefender::OnFixedUpdateToSideHighJump(int, int frame) {
     RunToCatch(Single::HardValue()->GetDefDecCatchSpeed_SideJump(IsOutfielder(Info())));
-    if (iFrame >= 4 && iFrame <= 23)
-        JumpArc(iFrame < 13 ? static_cast<float>(iFrame - 4) / 9 : static_cast<float>(23 - iFrame) / 10);
+    if (frame >= 4 && frame <= 23)
+        JumpArc(frame < 13 ? static_cast<float>(frame - 4) / 9 : static_cast<float>(23 - frame) / 10);
     CatchIfReached();
 }
 
@@ -427,75 +427,75 @@ void KXActionDefender::OnFixedUpdateToSideHighJump(int, int iFrame) {
 Quat KXActionDefender::TurnOfMotion() const {
     return Quat::Around(Axis::Up, KXPhysicsKXT::GetAngleToPosition(-Axis::Forward, Actor->GetDirection()));
 }
-void KXActionDefender::PlaceOnMotion(int iStateID, int iFrame) {
-    const ActionState* pState = GetStateInfo(iStateID);
-    if (!pState) return;
-    const Quat qTurn = TurnOfMotion();
+void KXActionDefender::PlaceOnMotion(int stateID, int frame) {
+    const ActionState* state = GetStateInfo(stateID);
+    if (!state) return;
+    const Quat turn = TurnOfMotion();
     auto Place = [&](int i) {
-        const Vec3 vWay = qTurn * pState->GetAnimMovePos(i);
-        return Vec3{vWay.x * m_vRatioMove, vWay.y, vWay.z * m_vRatioMove} + m_vPosOrigin - m_vPosAdjust;
+        const Vec3 way = turn * state->GetAnimMovePos(i);
+        return Vec3{way.x * m_vRatioMove, way.y, way.z * m_vRatioMove} + m_vPosOrigin - m_vPosAdjust;
     };
-    Actor->m_vBeforeUpdatePos = Place(iFrame);
-    Actor->m_vNextPos = Place(iFrame + 1);
+    Actor->m_vBeforeUpdatePos = Place(frame);
+    Actor->m_vNextPos = Place(frame + 1);
     KeepShadowOnGround();
 }
 // How much of the clip's way is free.
-void KXActionDefender::StopMotionAtObstacle(int iStateID) {
-    const ActionState* pState = GetStateInfo(iStateID);
-    if (!pState || !pState->IsAnimMoveInfo()) return;
-    const Vec3 vWay =
-        TurnOfMotion() * (pState->GetAnimMovePos(pState->GetCntToAnimMoveInfo() - 1) - pState->GetAnimMovePos(0));
-    const Vec3 vFrom = {m_vPosOrigin.x, 0.01f, m_vPosOrigin.z},
-               vTo = {m_vPosOrigin.x + vWay.x, 0.02f, m_vPosOrigin.z + vWay.z};
-    const float fLength = Vec3{vWay.x, 0.01f, vWay.z}.Length();
-    if (auto hit = KXPhysicsKXT::CheckPlayerCollision(vFrom, vTo, 0.6f); hit && fLength > 0.1f)
-        m_vRatioMove = Distance(vFrom, hit->point) / fLength;
+void KXActionDefender::StopMotionAtObstacle(int stateID) {
+    const ActionState* state = GetStateInfo(stateID);
+    if (!state || !state->IsAnimMoveInfo()) return;
+    const Vec3 way =
+        TurnOfMotion() * (state->GetAnimMovePos(state->GetCntToAnimMoveInfo() - 1) - state->GetAnimMovePos(0));
+    const Vec3 from = {m_vPosOrigin.x, 0.01f, m_vPosOrigin.z},
+               to = {m_vPosOrigin.x + way.x, 0.02f, m_vPosOrigin.z + way.z};
+    const float length = Vec3{way.x, 0.01f, way.z}.Length();
+    if (auto hit = KXPhysicsKXT::CheckPlayerCollision(from, to, 0.6f); hit && length > 0.1f)
+        m_vRatioMove = Distance(from, hit->point) / length;
 }
-void KXActionDefender::OnEnterHighJumpCatchAni(int iStateID, int) {
-    SetAnimationInitialPosition(iStateID);
-    const ActionState* pState = GetStateInfo(iStateID);
+void KXActionDefender::OnEnterHighJumpCatchAni(int stateID, int) {
+    SetAnimationInitialPosition(stateID);
+    const ActionState* state = GetStateInfo(stateID);
     // A throw comes to where he stands: only to a batted ball must the jump lead him.
-    const bool bThrow = Ball() && Ball()->IsState(eBallState::Throw);
-    const Vec3 vCatch = bThrow ? Vec3{} : Single::GameState()->GetCatchPos(GetDefensePos()).Flat();
-    if (pState && !(vCatch == Vec3{})) {
+    const bool isThrown = Ball() && Ball()->IsState(eBallState::Throw);
+    const Vec3 catchPos = isThrown ? Vec3{} : Single::GameState()->GetCatchPos(GetDefensePos()).Flat();
+    if (state && !(catchPos == Vec3{})) {
         constexpr int CatchFrame = 6;
         constexpr Vec3 HandWay{0.10638f, 0.0052788f, 0};  // of the glove against the body, metres
-        const Vec3 vWay = (pState->GetAnimMovePos(CatchFrame) - pState->GetAnimMovePos(0)).Flat() + HandWay;
-        m_vRatioMove = Distance(m_vPosOrigin, vCatch) / vWay.Length();
+        const Vec3 way = (state->GetAnimMovePos(CatchFrame) - state->GetAnimMovePos(0)).Flat() + HandWay;
+        m_vRatioMove = Distance(m_vPosOrigin, catchPos) / way.Length();
     }
     PlayEffectTogether(eCommonEffect::FX_Skill_Zef_02);
     PlayEffectTogether(eCommonEffect::FX_Skill_Zef_04);
     DefenderShow::Sound(eSoundID::Soundeffect_skill_zef_jump, Body());
 }
-void KXActionDefender::OnEnterHighJumpCatchDownAni(int iStateID, int) {
-    StopMotionAtObstacle(iStateID);
-    SetAnimationInitialPosition(iStateID);
+void KXActionDefender::OnEnterHighJumpCatchDownAni(int stateID, int) {
+    StopMotionAtObstacle(stateID);
+    SetAnimationInitialPosition(stateID);
 }
-void KXActionDefender::OnFrameUpdateToHiJumpWithAnimation(int iStateID, int iFrame) { PlaceOnMotion(iStateID, iFrame); }
-void KXActionDefender::OnFrameUpdateToJumpCatchDown(int iStateID, int iFrame) {
-    if (CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos())) --pCatch->m_iTicToStatOfWait;
-    PlaceOnMotion(iStateID, iFrame);
+void KXActionDefender::OnFrameUpdateToHiJumpWithAnimation(int stateID, int frame) { PlaceOnMotion(stateID, frame); }
+void KXActionDefender::OnFrameUpdateToJumpCatchDown(int stateID, int frame) {
+    if (CatchBallInfo* catchInfo = Single::GameState()->GetCatchInfo(GetDefensePos())) --catchInfo->m_iTicToStatOfWait;
+    PlaceOnMotion(stateID, frame);
 }
 
 // ---- frames that show something
 
-void KXActionDefender::OnFrameUpdateToSliding(int, int iFrame) {
-    if (iFrame != 10 || !HandBoneSpine1) return;
-    const Vec3 vGround = HandBoneSpine1->Position().Flat();
-    if (BallEffects::IsClay(vGround))  // what grass raises comes with the clip, and hides less of him
-        DefenderShow::EffectAt(eCommonEffect::Fx_TackleLand, vGround, {}, 0);
+void KXActionDefender::OnFrameUpdateToSliding(int, int frame) {
+    if (frame != 10 || !HandBoneSpine1) return;
+    const Vec3 ground = HandBoneSpine1->Position().Flat();
+    if (BallEffects::IsClay(ground))  // what grass raises comes with the clip, and hides less of him
+        DefenderShow::EffectAt(eCommonEffect::Fx_TackleLand, ground, {}, 0);
 }
-void KXActionDefender::OnFrameUpdateToDive(int iStateID, int iFrame) { OnFrameUpdateToSliding(iStateID, iFrame); }
-void KXActionDefender::OnFrameUpdateToDiveRoll(int, int iFrame) {
-    if (iFrame == 1) DefenderShow::Effect(eCommonEffect::Fx_Skill_Dive_Roll, Body());
+void KXActionDefender::OnFrameUpdateToDive(int stateID, int frame) { OnFrameUpdateToSliding(stateID, frame); }
+void KXActionDefender::OnFrameUpdateToDiveRoll(int, int frame) {
+    if (frame == 1) DefenderShow::Effect(eCommonEffect::Fx_Skill_Dive_Roll, Body());
 }
-void KXActionDefender::OnFrameUpdateToAcrobaticCatch(int iStateID, int iFrame) {
-    if (iFrame != 0 || !IsActiveSkill(eSkillCondition::AcrobaticCatch)) return;
+void KXActionDefender::OnFrameUpdateToAcrobaticCatch(int stateID, int frame) {
+    if (frame != 0 || !IsActiveSkill(eSkillCondition::AcrobaticCatch)) return;
     using enum eCommonEffect;
-    const bool bHigh = IsFrom(iStateID, FielderR_Skill_Kip_Forehand_High_Catch, FielderR_Skill_Kip_Backhand_High_Catch);
-    const bool bMiddle = IsFrom(iStateID, FielderR_Skill_Kip_Backhand_Mid_Catch, FielderR_Skill_Kip_Forehand_Mid_Catch);
-    PlayEffectTogether(bHigh ? FX_Skill_Kip_02_2 : bMiddle ? FX_Skill_Kip_02 : FX_Skill_Kip_02_1);
-    if (!bHigh) PlayEffectTogether(FX_Skill_Kip_04_L);
+    const bool isHigh = IsFrom(stateID, FielderR_Skill_Kip_Forehand_High_Catch, FielderR_Skill_Kip_Backhand_High_Catch);
+    const bool isMiddle = IsFrom(stateID, FielderR_Skill_Kip_Backhand_Mid_Catch, FielderR_Skill_Kip_Forehand_Mid_Catch);
+    PlayEffectTogether(isHigh ? FX_Skill_Kip_02_2 : isMiddle ? FX_Skill_Kip_02 : FX_Skill_Kip_02_1);
+    if (!isHigh) PlayEffectTogether(FX_Skill_Kip_04_L);
 }
 
 // ---- a motion ends
@@ -506,7 +506,7 @@ bool KXActionDefender::ActOnCaughtBall() {
         SetAnimIdle(eDefenderAimToWait::CatchedBall);
     return true;
 }
-void KXActionDefender::EndOfCatch(bool bHold) {
+void KXActionDefender::EndOfCatch(bool holds) {
     m_bCathchingAction = false;
     TimeScale = 1;
     m_pRunInfo.m_fSpeed = 0;
@@ -519,27 +519,27 @@ void KXActionDefender::EndOfCatch(bool bHold) {
             if (m_pCatchActionInfo.IsPreProcessingToCatchRun()) SetHitsErrorPlay();
             if (m_pCatchActionInfo.m_eNotCatch == eNotCatch::Error)
                 Single::Sound()->PlayOneShotSoundCommentary(eSoundID::SoundCommentary_CB_I_L_error);
-            bHold ? SetAnimThrowToHoldOfLerp() : SetAnimIdle(eDefenderAimToWait::None);
+            holds ? SetAnimThrowToHoldOfLerp() : SetAnimIdle(eDefenderAimToWait::None);
         }
     }
     m_pCatchActionInfo.Initialize();
 }
 void KXActionDefender::OnEndAnimToCatch(int, int) { EndOfCatch(true); }
-void KXActionDefender::OnEndAnimToSlidingCatch(int iStateID, int) {
+void KXActionDefender::OnEndAnimToSlidingCatch(int stateID, int) {
     TimeScale = 1;
     m_bCathchingAction = false;
-    const bool bNoHurry = Single::GameState()->GetRunnerCount() == 0 && Single::GameState()->IsFlyCatchMan();
-    switch (static_cast<eStateToDefender>(iStateID)) {
+    const bool hasTime = Single::GameState()->GetRunnerCount() == 0 && Single::GameState()->IsFlyCatchMan();
+    switch (static_cast<eStateToDefender>(stateID)) {
     case SlidingCatch_Front: ChangeToState(SlidingCatch_FrontStand, 0); break;
-    case DiveCatch_Forehand: ChangeToState(bNoHurry ? DiveCatch_ForehandStand : DiveCatch_ForehandStandFast, 0); break;
-    case DiveCatch_Backhand: ChangeToState(bNoHurry ? DiveCatch_BackhandStand : DiveCatch_BackhandStandFast, 0); break;
+    case DiveCatch_Forehand: ChangeToState(hasTime ? DiveCatch_ForehandStand : DiveCatch_ForehandStandFast, 0); break;
+    case DiveCatch_Backhand: ChangeToState(hasTime ? DiveCatch_BackhandStand : DiveCatch_BackhandStandFast, 0); break;
     default: break;
     }
     if (!IsStateToFlyOutWalkCatch(false) && IsHaveBall())
         JudgeDecisionOfCatchBall(Ball(), Actor->GetPosition(true), false, false);
 }
-void KXActionDefender::OnEndAnimSuperCatch(int iStateID, int iFrame) {
-    OnEndAnimToCatch(iStateID, iFrame);
+void KXActionDefender::OnEndAnimSuperCatch(int stateID, int frame) {
+    OnEndAnimToCatch(stateID, frame);
     DefenderShow::StopEffect(eCommonEffect::FX_Skill_Vey_01);
 }
 void KXActionDefender::OnEndAnimSuperCatchOut(int, int) {
@@ -547,7 +547,7 @@ void KXActionDefender::OnEndAnimSuperCatchOut(int, int) {
     m_bCathchingAction = false;
     ChangeToState(After(GetNowState(), 3), 0);  // its stand-up
 }
-void KXActionDefender::OnEndAnimDashCatch(int iStateID, int) {
+void KXActionDefender::OnEndAnimDashCatch(int stateID, int) {
     m_bCathchingAction = false;
     TimeScale = 1;
     m_pRunInfo.m_fSpeed = 0;
@@ -566,8 +566,8 @@ void KXActionDefender::OnEndAnimDashCatch(int iStateID, int) {
             return;
         }
     }
-    const int iStand = iStateID - static_cast<int>(Dash_Catch_Backhand_High);
-    ChangeToState(After(Dash_CatchOut_Backhand_High_Stand, iStand), 0);
+    const int steps = stateID - static_cast<int>(Dash_Catch_Backhand_High);
+    ChangeToState(After(Dash_CatchOut_Backhand_High_Stand, steps), 0);
 }
 void KXActionDefender::OnEndAnimDashCatchOut(int, int) {
     TimeScale = 1;
@@ -584,16 +584,16 @@ void KXActionDefender::OnEndAnimToFenceJumpCatch(int, int) {
         SetHitsErrorPlay();
         ChangeToState(Run_Normal, 0.2f);
     }
-    const bool bThrows = Single::GameState()->GeMainSafeToRunnerCount() != 0 && !Single::GameState()->Is3Out();
+    const bool throws = Single::GameState()->GeMainSafeToRunnerCount() != 0 && !Single::GameState()->Is3Out();
     if (IsState(Fence_L_JumpCatch_Backhand) || IsState(Fence_R_JumpCatch_Backhand)) {
-        ChangeToState(After(GetNowState(), bThrows ? 2 : 1), 0);
+        ChangeToState(After(GetNowState(), throws ? 2 : 1), 0);
     } else {
         SetAnimIdle(eDefenderAimToWait::None);
     }
 }
-void KXActionDefender::OnEndAnimToSkillJumpCatch(int iStateID, int iFrame) {
+void KXActionDefender::OnEndAnimToSkillJumpCatch(int stateID, int frame) {
     if (IsHaveBall()) JudgeDecisionOfCatchBall(Ball(), Actor->GetPosition(true), false, false);
-    OnEndAnimToCatch(iStateID, iFrame);
+    OnEndAnimToCatch(stateID, frame);
 }
 void KXActionDefender::OnEndAnimToJumpCatchStand(int, int) {
     TimeScale = 1;

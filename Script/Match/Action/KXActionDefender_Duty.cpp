@@ -16,60 +16,59 @@ using AimRun = eDefenderAimToRun;
 using namespace FielderHelpers;
 
 namespace {
-template<class Test> KXActionDefender* FirstDefender(Test pTest) {  // from the pitcher on
-    for (eDefensePosition ePosition : ValuesOf<eDefensePosition>()) {
-        if (!KXHardKXT::IsFielderID(ePosition)) continue;
-        KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(ePosition);
-        if (pDefender && pTest(*pDefender)) return pDefender;
+template<class Test> KXActionDefender* FirstDefender(Test test) {  // from the pitcher on
+    for (eDefensePosition position : ValuesOf<eDefensePosition>()) {
+        if (!KXHardKXT::IsFielderID(position)) continue;
+        KXActionDefender* defender = Single::Engine()->GetActionToDefender(position);
+        if (defender && test(*defender)) return defender;
     }
     return nullptr;
 }
 }  // namespace
 
-bool KXActionDefender::CheckExceptionToBaseCover(eBASE eBase) {
-    const KXGameState& cState = *Single::GameState();
-    if (eBase == eBASE::BASE_NONE || m_bFakeCatch || cState.GetFakeCatchInfo(GetDefensePos()) || cState.Is3Out() ||
-        IsHaveBall() || IsWaitToTrackingBall() || IsIdleForCatchBall() || IsInBase(eBase))
+bool KXActionDefender::CheckExceptionToBaseCover(eBASE base) {
+    const KXGameState& state = *Single::GameState();
+    if (base == eBASE::BASE_NONE || m_bFakeCatch || state.GetFakeCatchInfo(GetDefensePos()) || state.Is3Out() ||
+        IsHaveBall() || IsWaitToTrackingBall() || IsIdleForCatchBall() || IsInBase(base))
         return false;
-    const KXActionDefender* pCatcher = Single::Engine()->GetActionToDefender(cState.GetCatchBallOfFirster());
-    if (!pCatcher) return true;
+    const KXActionDefender* catcher = Single::Engine()->GetActionToDefender(state.GetCatchBallOfFirster());
+    if (!catcher) return true;
     // Who can't be nearer to the base than the ball will be when it is caught stays where he is.
-    const Vec3 vCatch = cState.GetCatchPosOfFirster(), vBase = GetPosToBase(eBase), vMine = Actor->GetPosition(true);
-    const float fSeconds = static_cast<float>(pCatcher->GetTicToMove(vCatch)) / KXTimerKXT::TicsPerSecond;
-    const Vec3 vThen =
-        vMine + KXMath::GetDirectionZeroY(vMine, vBase) * (fSeconds * Info()->GetStatToRunSpeedOfDefender());
-    return Distance(vThen, vBase) <= Distance(vCatch, vBase);
+    const Vec3 catchPos = state.GetCatchPosOfFirster(), basePos = GetPosToBase(base), ownPos = Actor->GetPosition(true);
+    const float seconds = static_cast<float>(catcher->GetTicToMove(catchPos)) / KXTimerKXT::TicsPerSecond;
+    const Vec3 reachedPos =
+        ownPos + KXMath::GetDirectionZeroY(ownPos, basePos) * (seconds * Info()->GetStatToRunSpeedOfDefender());
+    return Distance(reachedPos, basePos) <= Distance(catchPos, basePos);
 }
-bool KXActionDefender::CheckAIToBaseCover(eBASE eBase) {
-    if (!CheckExceptionToBaseCover(eBase)) return false;
-    if (IsThrowBase(eBase)) return true;
-    if (GetDefenderToInBase(eBase)) return false;
-    if (KXActionDefender* pOther = GetDefenderToRunCoverBase(eBase)) {
-        if (pOther->IsMyThrowCatcher() || pOther->GetTicToMove(eBase) < GetTicToMove(eBase)) return false;
-        pOther->SetFlowActionToSlowStopRunAim();
+bool KXActionDefender::CheckAIToBaseCover(eBASE base) {
+    if (!CheckExceptionToBaseCover(base)) return false;
+    if (IsThrowBase(base)) return true;
+    if (GetDefenderToInBase(base)) return false;
+    if (KXActionDefender* other = GetDefenderToRunCoverBase(base)) {
+        if (other->IsMyThrowCatcher() || other->GetTicToMove(base) < GetTicToMove(base)) return false;
+        other->SetFlowActionToSlowStopRunAim();
     }
     Single::GameState()->DelBaseBackUp(Info()->eOrderID);
     return true;
 }
-bool KXActionDefender::CheckAIToBaseBackUp(eBASE eBase) {
-    KXGameState& cState = *Single::GameState();
-    const eEnterOrder eMine = Info()->eOrderID;
-    if (!CheckExceptionToBaseCover(eBase) || cState.GetBaseBackUp(eMine) != eBASE::BASE_NONE ||
-        cState.IsFullBackUp(eBase))
+bool KXActionDefender::CheckAIToBaseBackUp(eBASE base) {
+    KXGameState& state = *Single::GameState();
+    const eEnterOrder ownID = Info()->eOrderID;
+    if (!CheckExceptionToBaseCover(base) || state.GetBaseBackUp(ownID) != eBASE::BASE_NONE || state.IsFullBackUp(base))
         return false;
-    cState.AddBaseBackUp(eBase, eMine);
+    state.AddBaseBackUp(base, ownID);
     return true;
 }
-KXActionDefender* KXActionDefender::GetDefenderToInBase(eBASE eBase) {
+KXActionDefender* KXActionDefender::GetDefenderToInBase(eBASE base) {
     constexpr float OnBase = 1.5f;
-    const Vec3 vBase = GetPosToBase(eBase);
-    return FirstDefender([&](const KXActionDefender& d) { return d.IsInPoint(vBase, OnBase); });
+    const Vec3 basePos = GetPosToBase(base);
+    return FirstDefender([&](const KXActionDefender& d) { return d.IsInPoint(basePos, OnBase); });
 }
-KXActionDefender* KXActionDefender::GetDefenderToRunCoverBase(eBASE eBase) {
+KXActionDefender* KXActionDefender::GetDefenderToRunCoverBase(eBASE base) {
     return FirstDefender([&](const KXActionDefender& d) {
         if (d.m_pRunInfo.IsAimRun(AimRun::CatchToThrowBall))
-            return d.GetInBase(d.m_pThrowInfo.m_vThrowCatchPos.Flat()) == eBase;
-        return d.m_pRunInfo.IsAimRun(AimRun::CoverToBase) && d.m_pRunInfo.m_eTargetBase == eBase;
+            return d.GetInBase(d.m_pThrowInfo.m_vThrowCatchPos.Flat()) == base;
+        return d.m_pRunInfo.IsAimRun(AimRun::CoverToBase) && d.m_pRunInfo.m_eTargetBase == base;
     });
 }
 bool KXActionDefender::IsMyThrowCatcher() const {
@@ -78,12 +77,12 @@ bool KXActionDefender::IsMyThrowCatcher() const {
 }
 
 bool KXActionDefender::CheckAIToRelay() const {
-    const KXGameState& cState = *Single::GameState();
-    if (!Ball() || !Ball()->IsHitFlyBall() || !KXHardKXT::IsOutFieldDefender(cState.GetCatchBallOfFirster()))
+    const KXGameState& state = *Single::GameState();
+    if (!Ball() || !Ball()->IsHitFlyBall() || !KXHardKXT::IsOutFieldDefender(state.GetCatchBallOfFirster()))
         return false;
-    const bool bRight = cState.GetCatchPosOfFirster().x >= 0;
-    if (GetDefensePos() == eDefensePosition::BASE2) return bRight;
-    return GetDefensePos() != eDefensePosition::SHORTSTOP || !bRight;
+    const bool isRight = state.GetCatchPosOfFirster().x >= 0;
+    if (GetDefensePos() == eDefensePosition::BASE2) return isRight;
+    return GetDefensePos() != eDefensePosition::SHORTSTOP || !isRight;
 }
 bool KXActionDefender::IsRelaying() {
     if (!m_pRelayInfo.m_pTarget) return true;
@@ -94,7 +93,7 @@ bool KXActionDefender::IsRelaying() {
     m_pRelayInfo.Initialize();
     return false;
 }
-bool KXActionDefender::IsRundown(eBASE eBase) {
-    const KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(eBase);
-    return pRunner && pRunner->IsTurnLine();
+bool KXActionDefender::IsRundown(eBASE base) {
+    const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(base);
+    return runner && runner->IsTurnLine();
 }

@@ -33,13 +33,13 @@ void KXActionDefender_PvPAI::BlameForFumble() {
     if (!Replays()) return KXActionDefender_PvPMN::BlameForFumble();
     m_bAwaitsBlame = !m_eReportedMotion;
     if (m_bAwaitsBlame) return;
-    const bool bOutOfReach = DefenderSets::StateToSlidingCatch.Has(*m_eReportedMotion) ||
-                             DefenderSets::StateToDiveCatch.Has(*m_eReportedMotion);
-    if (bOutOfReach) Single::Judge()->ForgetCatchError();
+    const bool outOfReach = DefenderSets::StateToSlidingCatch.Has(*m_eReportedMotion) ||
+                            DefenderSets::StateToDiveCatch.Has(*m_eReportedMotion);
+    if (outOfReach) Single::Judge()->ForgetCatchError();
     else KXActionDefender_PvPMN::BlameForFumble();
 }
-void KXActionDefender_PvPAI::HearCatchMotion(eStateToDefender eReported) {
-    m_eReportedMotion = eReported;
+void KXActionDefender_PvPAI::HearCatchMotion(eStateToDefender reported) {
+    m_eReportedMotion = reported;
     if (m_bAwaitsBlame) BlameForFumble();
 }
 void KXActionDefender_PvPAI::ForgetCatchMotion() {
@@ -70,13 +70,13 @@ bool KXActionDefender_PvPAI::SetAnimToCatchedAction(Decision catchedAction, Catc
 
 // ---- throws
 
-bool KXActionDefender_PvPAI::IsNotThrow(const Decision& catchedAction, bool bIdlePass) {
-    return Replays() ? !catchedAction.bIsPvPNowThrow : KXActionDefender_PvPMN::IsNotThrow(catchedAction, bIdlePass);
+bool KXActionDefender_PvPAI::IsNotThrow(const Decision& catchedAction, bool passesIdle) {
+    return Replays() ? !catchedAction.bIsPvPNowThrow : KXActionDefender_PvPMN::IsNotThrow(catchedAction, passesIdle);
 }
 
-ThrowStart KXActionDefender_PvPAI::SetAnimThrow(eStateToDefender eThrowMotion, Vec3 vThrowPos, eBASE eThrowBase,
-                                                eThrowAim eAim, eDefensePosition eCatcher) {
-    if (!Replays()) return KXActionDefender_PvPMN::SetAnimThrow(eThrowMotion, vThrowPos, eThrowBase, eAim, eCatcher);
+ThrowStart KXActionDefender_PvPAI::SetAnimThrow(eStateToDefender throwMotion, Vec3 throwPos, eBASE throwBase,
+                                                eThrowAim aim, eDefensePosition catcherPosition) {
+    if (!Replays()) return KXActionDefender_PvPMN::SetAnimThrow(throwMotion, throwPos, throwBase, aim, catcherPosition);
     const ThrowStart start = SetPvPThrowSync();
     if (!start.bStarted) Single::Engine()->Pause(true, ePauseReason::PeerThrow);
     return start;
@@ -134,15 +134,15 @@ pd_JudgeDecision KXActionDefender_PvPAI::SetActionDataToTargetRunStop() {
 
 ePvPJudgeDecision KXActionDefender_PvPAI::TaggingDecision() {
     if (!Replays()) return KXActionDefender_PvPMN::TaggingDecision();
-    const eEnterOrder safe = Single::GameState()->GetPlayerToSafeBase(m_pBaseTagInfo.m_eTagBase);
-    PvPJudgeDecision(safe != eEnterOrder::NONE ? safe : m_pBaseTagInfo.m_eTagRunner);
+    const eEnterOrder safeID = Single::GameState()->GetPlayerToSafeBase(m_pBaseTagInfo.m_eTagBase);
+    PvPJudgeDecision(safeID != eEnterOrder::NONE ? safeID : m_pBaseTagInfo.m_eTagRunner);
     return ePvPJudgeDecision::None;
 }
 
-void KXActionDefender_PvPAI::JudgeDecisionOfCatchBall(KXBall* pBall, Vec3 vActorPos, bool bOut, bool bBeforeBallState) {
-    if (!Replays()) return KXActionDefender_PvPMN::JudgeDecisionOfCatchBall(pBall, vActorPos, bOut, bBeforeBallState);
+void KXActionDefender_PvPAI::JudgeDecisionOfCatchBall(KXBall* ball, Vec3 actorPos, bool isOut, bool byStateBefore) {
+    if (!Replays()) return KXActionDefender_PvPMN::JudgeDecisionOfCatchBall(ball, actorPos, isOut, byStateBefore);
     pd_JudgeDecision decision;
     decision.eDefender = GetDefensePos();
-    if (CheckFlyOut(pBall, bOut, bBeforeBallState, decision)) PvPJudgeDecision(decision);
-    if (OtherJudgeDecisionOfCatchBall(vActorPos, decision)) PvPJudgeDecision(decision);
+    if (CheckFlyOut(ball, isOut, byStateBefore, decision)) PvPJudgeDecision(decision);
+    if (OtherJudgeDecisionOfCatchBall(actorPos, decision)) PvPJudgeDecision(decision);
 }

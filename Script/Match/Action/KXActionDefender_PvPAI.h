@@ -7,23 +7,23 @@ class KXActionDefender_PvPAI : public KXActionDefender_PvPMN {
 public:
     using KXActionDefender_PvPMN::SetAnimToCatchedAction;
 
-    void ForgetCatchMotion();                          // before each play
-    void HearCatchMotion(eStateToDefender eReported);  // the one that the other client has chosen
-    void SetPvPThrow();                                // his throw has arrived: if the match waits for it, it goes on
+    void ForgetCatchMotion();                         // before each play
+    void HearCatchMotion(eStateToDefender reported);  // the one that the other client has chosen
+    void SetPvPThrow();                               // his throw has arrived: if the match waits for it, it goes on
 
     bool NowDecision() override { return !Replays(); }
     bool SetAnimToCatchedAction(Decision catchedAction, CatchedActionFlags flags) override;
     ePvPJudgeDecision OutDecision(Decision& catchedAction) override;
-    ThrowStart SetAnimThrow(eStateToDefender eThrowMotion, Vec3 vThrowPos, eBASE eThrowBase, eThrowAim eAim,
-                            eDefensePosition eCatcher) override;
+    ThrowStart SetAnimThrow(eStateToDefender throwMotion, Vec3 throwPos, eBASE throwBase, eThrowAim aim,
+                            eDefensePosition catcherPosition) override;
     PacketData::pd_JudgeDecision SetActionDataToTargetRunStop() override;
     ePvPJudgeDecision TaggingDecision() override;
-    void JudgeDecisionOfCatchBall(KXBall* pBall, Vec3 vActorPos, bool bOut, bool bBeforeBallState) override;
+    void JudgeDecisionOfCatchBall(KXBall* ball, Vec3 actorPos, bool isOut, bool byStateBefore) override;
 
 protected:
     bool CheckAIToCatchBall() override;
     void BlameForFumble() override;
-    bool IsNotThrow(const Decision& catchedAction, bool bIdlePass) override;
+    bool IsNotThrow(const Decision& catchedAction, bool passesIdle) override;
 
 private:
     bool Replays() const { return m_eDefenderCtrlMode == eActionCtrlMode::PvPAI; }

@@ -17,13 +17,13 @@ using namespace Tcp::PVP;
 
 // ---- runs
 
-Vec3 KXActionDefender_PvPMN::SetTargetPos(Vec3 vPos) {
-    const Vec3 before = KXActionDefender::SetTargetPos(vPos);
-    if (!Sends() || before == vPos) return before;
+Vec3 KXActionDefender_PvPMN::SetTargetPos(Vec3 pos) {
+    const Vec3 before = KXActionDefender::SetTargetPos(pos);
+    if (!Sends() || before == pos) return before;
     const KXBall* ball = Single::Engine()->GetCurrentBall();
     DefenderTargetPos target;
     target.iSeqId = Info()->PlayerSeq;
-    target.vTargetPos = vPos;
+    target.vTargetPos = pos;
     target.iTargetIndex = IsHaveBall() ? 1 : 0;
     target.vSyncPos = ball && ball->IsHitFlyBall() ? Roles::NoSyncPosition : Actor->GetPosition(true);
     Actor->Network->AddDefenderTargetPos(target);
@@ -78,12 +78,12 @@ bool KXActionDefender_PvPMN::SetAnimToCatchedAction(Decision catchedAction, Catc
     return hasActed;
 }
 
-ThrowStart KXActionDefender_PvPMN::SetAnimThrow(eStateToDefender eThrowMotion, Vec3 vThrowPos, eBASE eThrowBase,
-                                                eThrowAim eAim, eDefensePosition eCatcher) {
-    const ThrowStart start = KXActionDefender::SetAnimThrow(eThrowMotion, vThrowPos, eThrowBase, eAim, eCatcher);
+ThrowStart KXActionDefender_PvPMN::SetAnimThrow(eStateToDefender throwMotion, Vec3 throwPos, eBASE throwBase,
+                                                eThrowAim aim, eDefensePosition catcherPosition) {
+    const ThrowStart start = KXActionDefender::SetAnimThrow(throwMotion, throwPos, throwBase, aim, catcherPosition);
     if (!Sends() || !start.bStarted) return start;
     C2C_ThrowInfo message;
-    message.ThrowMotion = NameOf(eThrowMotion);
+    message.ThrowMotion = NameOf(throwMotion);
     message.iWaitTic = start.bError ? -start.iWaitTic : start.iWaitTic;
     message.bError = start.bError;
     message.bSavesBatter = start.bSavesBatter;
@@ -95,33 +95,33 @@ ThrowStart KXActionDefender_PvPMN::SetAnimThrow(eStateToDefender eThrowMotion, V
     return start;
 }
 
-eDefensePosition KXActionDefender_PvPMN::ChangeCatcher(bool bStartThrow, bool bPass, int iChangeCatcher) {
-    const eDefensePosition catcher = KXActionDefender::ChangeCatcher(bStartThrow, bPass, iChangeCatcher);
+eDefensePosition KXActionDefender_PvPMN::ChangeCatcher(bool startsThrow, bool always, int changeCatcher) {
+    const eDefensePosition catcher = KXActionDefender::ChangeCatcher(startsThrow, always, changeCatcher);
     const auto& last = m_cbeforeChangeCatcherInfo;
-    if (!Sends() || (last && last->bStartThrow == bStartThrow && last->bPass == bPass && last->eCatcher == catcher &&
-                     last->iChangeCatcher == iChangeCatcher))
+    if (!Sends() || (last && last->bStartThrow == startsThrow && last->bPass == always && last->eCatcher == catcher &&
+                     last->iChangeCatcher == changeCatcher))
         return catcher;
     C2C_ChangeCatcher& message = *(m_cbeforeChangeCatcherInfo = std::make_shared<C2C_ChangeCatcher>());
-    message.bStartThrow = bStartThrow;
-    message.bPass = bPass;
+    message.bStartThrow = startsThrow;
+    message.bPass = always;
     message.eDefender = GetDefensePos();
     message.eCatcher = catcher;
-    message.iChangeCatcher = iChangeCatcher;
+    message.iChangeCatcher = changeCatcher;
     Send(message);
     return catcher;
 }
 
 // ---- the umpire's calls
 
-void KXActionDefender_PvPMN::SendCall(ePvPJudgeDecision call, eEnterOrder runner, eBASE base) {
+void KXActionDefender_PvPMN::SendCall(ePvPJudgeDecision call, eEnterOrder runnerID, eBASE base) {
     if (!Sends() || call == ePvPJudgeDecision::None) return;
     C2C_JudgeDecision message;
     pd_JudgeDecision& decision = *(message.pDecision = std::make_shared<pd_JudgeDecision>());
     decision.eDecision = call;
-    decision.eOrder = runner;
+    decision.eOrder = runnerID;
     decision.eBase = base;
     decision.eDefender = GetDefensePos();
-    if (const KXActionHitter* player = Single::Engine()->GetActionToAttacker(runner))
+    if (const KXActionHitter* player = Single::Engine()->GetActionToAttacker(runnerID))
         decision.eRunnerGained = player->m_eBaseOfSafe();
     if (const KXActor* batter = Single::Engine()->GetActorToNowHitter(false))
         decision.eBatterGained = batter->RecordToHitter.eSafeBase;
@@ -134,23 +134,23 @@ pd_JudgeDecision KXActionDefender_PvPMN::SetActionDataToTargetRunStop() {
     return decision;
 }
 
-void KXActionDefender_PvPMN::RuleTagOut(eEnterOrder eRunner, eBASE eBase) {
-    SendCall(ePvPJudgeDecision::TagOut, eRunner, eBase);
-    KXActionDefender::RuleTagOut(eRunner, eBase);
+void KXActionDefender_PvPMN::RuleTagOut(eEnterOrder runnerID, eBASE base) {
+    SendCall(ePvPJudgeDecision::TagOut, runnerID, base);
+    KXActionDefender::RuleTagOut(runnerID, base);
 }
 
 ePvPJudgeDecision KXActionDefender_PvPMN::TaggingDecision() {
     const BaseTagActionInfo tag = m_pBaseTagInfo;
-    const eEnterOrder safe = Single::GameState()->GetPlayerToSafeBase(tag.m_eTagBase);
+    const eEnterOrder safeID = Single::GameState()->GetPlayerToSafeBase(tag.m_eTagBase);
     const ePvPJudgeDecision call = KXActionDefender::TaggingDecision();
-    SendCall(call, safe != eEnterOrder::NONE ? safe : tag.m_eTagRunner, tag.m_eTagBase);
+    SendCall(call, safeID != eEnterOrder::NONE ? safeID : tag.m_eTagRunner, tag.m_eTagBase);
     return call;
 }
 
-void KXActionDefender_PvPMN::JudgeDecisionOfCatchBall(KXBall* pBall, Vec3 vActorPos, bool bOut, bool bBeforeBallState) {
+void KXActionDefender_PvPMN::JudgeDecisionOfCatchBall(KXBall* ball, Vec3 actorPos, bool isOut, bool byStateBefore) {
     pd_JudgeDecision fly, atBase;
-    CheckFlyOut(pBall, bOut, bBeforeBallState, fly);
+    CheckFlyOut(ball, isOut, byStateBefore, fly);
     SendCall(fly.eDecision, fly.eOrder, fly.eBase);
-    OtherJudgeDecisionOfCatchBall(vActorPos, atBase);
+    OtherJudgeDecisionOfCatchBall(actorPos, atBase);
     SendCall(atBase.eDecision, atBase.eOrder, atBase.eBase);
 }

@@ -8,22 +8,22 @@ public:
     using KXActionDefender::ChangeCatcher;
     using KXActionDefender::SetAnimToCatchedAction;
 
-    Vec3 SetTargetPos(Vec3 vPos) override;
+    Vec3 SetTargetPos(Vec3 pos) override;
     bool SetAnimToCatchedAction(Decision catchedAction, CatchedActionFlags flags) override;
-    ThrowStart SetAnimThrow(eStateToDefender eThrowMotion, Vec3 vThrowPos, eBASE eThrowBase, eThrowAim eAim,
-                            eDefensePosition eCatcher) override;
+    ThrowStart SetAnimThrow(eStateToDefender throwMotion, Vec3 throwPos, eBASE throwBase, eThrowAim aim,
+                            eDefensePosition catcherPosition) override;
     PacketData::pd_JudgeDecision SetActionDataToTargetRunStop() override;
-    void RuleTagOut(eEnterOrder eRunner, eBASE eBase) override;
+    void RuleTagOut(eEnterOrder runnerID, eBASE base) override;
     ePvPJudgeDecision TaggingDecision() override;
-    void JudgeDecisionOfCatchBall(KXBall* pBall, Vec3 vActorPos, bool bOut, bool bBeforeBallState) override;
+    void JudgeDecisionOfCatchBall(KXBall* ball, Vec3 actorPos, bool isOut, bool byStateBefore) override;
 
 protected:
     void OnRunAimEnded() override;
     void OnCatchMotionChosen(eStateToDefender motion) override;
     bool CheckAIToCatchBall() override;
-    eDefensePosition ChangeCatcher(bool bStartThrow, bool bPass, int iChangeCatcher) override;
+    eDefensePosition ChangeCatcher(bool startsThrow, bool always, int changeCatcher) override;
 
 private:
     bool Sends() const { return m_eDefenderCtrlMode == eActionCtrlMode::PvPMN; }
-    void SendCall(ePvPJudgeDecision call, eEnterOrder runner, eBASE base);
+    void SendCall(ePvPJudgeDecision call, eEnterOrder runnerID, eBASE base);
 };

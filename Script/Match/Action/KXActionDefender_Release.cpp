@@ -32,73 +32,79 @@ using namespace FielderHelpers;
 namespace {
 struct Range {
     float fMin = 0, fMax = 0;
-    float Draw(float fPart = 1) const { return KXUtil::RandomRange(fMin * fPart, fMax * fPart); }
+    float Draw(float part = 1) const { return KXUtil::RandomRange(fMin * part, fMax * part); }
 };
 struct Scatter {                  // of a throw round its receiver
     Range angle, beyond, height;  // degrees, metres, metres
 };
 constexpr Range ByAHand{-0.1f, 0.1f};
 
-Scatter ScatterAt(float fDist, bool bToOutfield) {
+Scatter ScatterAt(float distance, bool toOutfield) {
     constexpr float Short = 20, Long = 43, Longest = 70;
-    if (fDist <= Long && !(fDist > Short && bToOutfield)) return {{}, {}, ByAHand};
-    return {fDist > Long && fDist <= Longest ? Range{-3.3f, 3.3f} : Range{-3, 3},
-            {0, fDist > Longest ? 3.0f : 2.0f},
+    if (distance <= Long && !(distance > Short && toOutfield)) return {{}, {}, ByAHand};
+    return {distance > Long && distance <= Longest ? Range{-3.3f, 3.3f} : Range{-3, 3},
+            {0, distance > Longest ? 3.0f : 2.0f},
             {-1.1f, 1.5f}};
 }
-bool IsThrownBackwards(int iStateID) {
-    return IsFrom(iStateID, Dash_Catch_Throw_Backhand_High_Back, Dash_Catch_Throw_Backhand_Low_Back) ||
-           IsFrom(iStateID, Dash_Catch_Throw_Forehand_High_Back, Dash_Catch_Throw_Forehand_Low_Back);
+bool IsThrownBackwards(int stateID) {
+    return IsFrom(stateID, Dash_Catch_Throw_Backhand_High_Back, Dash_Catch_Throw_Backhand_Low_Back) ||
+           IsFrom(stateID, Dash_Catch_Throw_Forehand_High_Back, Dash_Catch_Throw_Forehand_Low_Back);
 }
 // Of his glove, metres.
 float HandHeight(const KXActionDefender& catcher) { return static_cast<float>(catcher.Info()->iHeight()) * 0.0065f; }
-int ReleaseFrame(const KXActionDefender& fielder, int iStateID) {
-    return ThrowChoice(fielder).GetFrameToThrow(static_cast<eStateToDefender>(iStateID), false);
+int ReleaseFrame(const KXActionDefender& fielder, int stateID) {
+    return ThrowChoice(fielder).GetFrameToThrow(static_cast<eStateToDefender>(stateID), false);
 }
-std::string EventName(eDefensePosition ePosition) { return Format("ThrowEvent_{0}", NameOf(ePosition)); }
+std::string EventName(eDefensePosition position) { return Format("ThrowEvent_{0}", NameOf(position)); }
 }  // namespace
 
 // ---- the order
 
-ThrowStart KXActionDefender::SetAnimThrowToBase(eStateToDefender eThrowMotion, eBASE eThrowBase, eThrowAim eAim,
-                                                eDefensePosition eThrowCatcher) {
-    if (ThrowChoice::IsThrowGroupA(eThrowMotion)) m_fAnimFadeValue = 0.2f;
-    return SetAnimThrow(eThrowMotion, KXHardKXT::GetPosToBase(eThrowBase, true), eThrowBase, eAim, eThrowCatcher);
+ThrowStart KXActionDefender::SetAnimThrowToBase(eStateToDefender throwMotion, eBASE throwBase, eThrowAim aim,
+                                                eDefensePosition catcherPosition) {
+    if (ThrowChoice::IsThrowGroupA(throwMotion)) m_fAnimFadeValue = 0.2f;
+    return SetAnimThrow(throwMotion, KXHardKXT::GetPosToBase(throwBase, true), throwBase, aim, catcherPosition);
 }
 bool KXActionDefender::IsRealThrow(const CheckAIResultToCatchedAction&) { return true; }
 
-ThrowStart KXActionDefender::SetAnimThrow(eStateToDefender eThrowMotion, Vec3 vThrowPos, eBASE eThrowBase,
-                                          eThrowAim eAim, eDefensePosition eCatcher) {
-    if (!ThrowChoice::IsThrowState(eThrowMotion)) {
+ThrowStart KXActionDefender::SetAnimThrow(eStateToDefender throwMotion, Vec3 throwPos, eBASE throwBase,
+                                          eThrowAim intent, eDefensePosition catcherPosition) {
+    if (!ThrowChoice::IsThrowState(throwMotion)) {
         KXUtil::LogError("송구명령이 왔는데 송구모션이 아닙니다.(수비:{0}, 송구:{1})", NameOf(GetDefensePos()),
-                         NameOf(eThrowMotion));
+                         NameOf(throwMotion));
         return {};
     }
-    KXActionDefender* pCatcher = Single::Engine()->GetActionToDefender(eCatcher);
-    if (!pCatcher) {
+    KXActionDefender* catcher = Single::Engine()->GetActionToDefender(catcherPosition);
+    if (!catcher) {
         KXUtil::LogError("송구하려고 하는데 받을 녀석이 없답니다!!!({0})", NameOf(GetDefensePos()));
         return {};
     }
-    Vec3 vCatch = ReadyToThrowCatcher(vThrowPos, eCatcher);
-    vCatch.y = HandHeight(*pCatcher);
-    const float fRatio = 1 + Info()->GetStatToAddThrow(true) + Info()->GetStatToAddThrowBySkill() +
-                         Info()->GetStatToAddThrowByJumpCatchThrowSkill();
+    Vec3 catchPos = ReadyToThrowCatcher(throwPos, catcherPosition);
+    catchPos.y = HandHeight(*catcher);
+    const float ratio = 1 + Info()->GetStatToAddThrow(true) + Info()->GetStatToAddThrowBySkill() +
+                        Info()->GetStatToAddThrowByJumpCatchThrowSkill();
     ThrowAimed aim;
-    aim.vPos = vCatch;
+    aim.vPos = catchPos;
     if (!KXHardKXT::IsTutorialMode() && !Info()->GetThrowAccuracySkill(true))
-        aim = AimOfThrow(vCatch, pCatcher, eThrowBase, fRatio);
-    ThrowStart start = StartThrow(
-        {eThrowMotion, eThrowBase, eAim, eCatcher, vCatch, aim, ThrowSpeedOf(aim.vPos, eCatcher, fRatio), {}});
+        aim = AimOfThrow(catchPos, catcher, throwBase, ratio);
+    ThrowStart start = StartThrow({throwMotion,
+                                   throwBase,
+                                   intent,
+                                   catcherPosition,
+                                   catchPos,
+                                   aim,
+                                   ThrowSpeedOf(aim.vPos, catcherPosition, ratio),
+                                   {}});
     if (aim.bError) {
-        start.bSavesBatter = aim.bHard && WouldBeatBatter(eThrowBase, vCatch, start.iWaitTic);
+        start.bSavesBatter = aim.bHard && WouldBeatBatter(throwBase, catchPos, start.iWaitTic);
         Single::Recorder()->WriteRecordToThrowError(Actor, start.bSavesBatter);
     }
     return start;
 }
 ThrowStart KXActionDefender::StartThrow(const ThrowPlan& plan) {
     const ThrowAimed& aim = plan.aim;
-    KXUtil::ForEachToDefender([&](KXActionDefender* pDefender) {
-        ThrowActionInfo& info = pDefender->m_pThrowInfo;
+    KXUtil::ForEachToDefender([&](KXActionDefender* defender) {
+        ThrowActionInfo& info = defender->m_pThrowInfo;
         info.m_vThrowCatchPos = plan.vCatchPos;
         info.m_vThrowPos = aim.vPos;
         info.m_iDelayTic = aim.iDelayTic;
@@ -112,96 +118,94 @@ ThrowStart KXActionDefender::StartThrow(const ThrowPlan& plan) {
     m_pThrowInfo.m_eAim = plan.eAim;
     m_pThrowInfo.m_bIsRealThrow = true;
 
-    const int iWait = plan.iWaitTic
-                          ? *plan.iWaitTic
-                          : std::max(ThrowChoice(*this).GetThrowWaitTic(plan.eCatcher, plan.vCatchPos, plan.eMotion),
-                                     ThrowChoice(*this).GetThrowWaitTicForCurrentState());
-    WaitAnimToThrow(plan.eMotion, iWait);
-    return {true, iWait, aim.bError};
+    const int waitTics = plan.iWaitTic
+                             ? *plan.iWaitTic
+                             : std::max(ThrowChoice(*this).GetThrowWaitTic(plan.eCatcher, plan.vCatchPos, plan.eMotion),
+                                        ThrowChoice(*this).GetThrowWaitTicForCurrentState());
+    WaitAnimToThrow(plan.eMotion, waitTics);
+    return {true, waitTics, aim.bError};
 }
-bool KXActionDefender::WouldBeatBatter(eBASE eBase, Vec3 vCatchPos, int iWaitTic) const {
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    if (!pHitter || pHitter->m_eBaseOfNext() != eBase) return false;
-    const int iThrow = GetTicToMove(Actor->GetPosition(), vCatchPos, Info()->GetStatToThrowSpeed(1));
-    return pHitter->GetTicToRunner(eBase, eRunnerTypeToRun::Normal, eRunnerTypeToStop::Normal) >= iWaitTic + iThrow;
+bool KXActionDefender::WouldBeatBatter(eBASE base, Vec3 catchPos, int waitTics) const {
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    if (!hitter || hitter->m_eBaseOfNext() != base) return false;
+    const int throwTics = GetTicToMove(Actor->GetPosition(), catchPos, Info()->GetStatToThrowSpeed(1));
+    return hitter->GetTicToRunner(base, eRunnerTypeToRun::Normal, eRunnerTypeToStop::Normal) >= waitTics + throwTics;
 }
 
-Vec3 KXActionDefender::ReadyToThrowCatcher(Vec3 vThrowPos, eDefensePosition eCatcher) {
-    KXActionDefender* pCatcher = Single::Engine()->GetActionToDefender(eCatcher);
-    const Vec3 vGround = vThrowPos.Flat();
-    if (!pCatcher) return vGround;
-    Vec3 vCatch = vGround;
-    pCatcher->m_bFakeCatch = false;
-    if (pCatcher->IsInPoint(vGround)) {
-        pCatcher->SetAnimIdle(eDefenderAimToWait::CatchToThrowBall);
-        vCatch = pCatcher->Actor->GetPosition(true);
+Vec3 KXActionDefender::ReadyToThrowCatcher(Vec3 throwPos, eDefensePosition catcherPosition) {
+    KXActionDefender* catcher = Single::Engine()->GetActionToDefender(catcherPosition);
+    const Vec3 ground = throwPos.Flat();
+    if (!catcher) return ground;
+    Vec3 catchPos = ground;
+    catcher->m_bFakeCatch = false;
+    if (catcher->IsInPoint(ground)) {
+        catcher->SetAnimIdle(eDefenderAimToWait::CatchToThrowBall);
+        catchPos = catcher->Actor->GetPosition(true);
     } else {
-        pCatcher->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::CatchToThrowBall, vGround, {}, 0,
-                                       NoAngle);
+        catcher->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::CatchToThrowBall, ground, {}, 0,
+                                      NoAngle);
     }
-    pCatcher->SetLookBallToRunning();
-    return vCatch;
+    catcher->SetLookBallToRunning();
+    return catchPos;
 }
 
 // ---- how good it is
 
-ThrowAimed KXActionDefender::AimOfThrow(Vec3 vCatchPos, KXActionDefender* pCatcher, eBASE eThrowBase, float fRatio) {
+ThrowAimed KXActionDefender::AimOfThrow(Vec3 catchPos, KXActionDefender* catcher, eBASE throwBase, float ratio) {
     constexpr int Reaction = 15;  // ticks
     ThrowAimed aim;
-    aim.vPos = vCatchPos;
+    aim.vPos = catchPos;
     if (KXUtil::RandomTrue(Clamp(1 - Info()->GetNotNoamllizeStatToThrow() / 800, 0.5f, 1.0f)))
-        Stray(aim, *pCatcher, eThrowBase);
-    const int iBall =
-        ThrowChoice::GetThrowTicToMove(Actor->GetPosition(), aim.vPos, Info()->GetStatToThrowSpeed(fRatio));
+        Stray(aim, *catcher, throwBase);
+    const int ballTics =
+        ThrowChoice::GetThrowTicToMove(Actor->GetPosition(), aim.vPos, Info()->GetStatToThrowSpeed(ratio));
     aim.iDelayTic =
-        iBall - GetTicToMove(vCatchPos, aim.vPos, pCatcher->Info()->GetStatToRunSpeedOfDefender()) - Reaction;
+        ballTics - GetTicToMove(catchPos, aim.vPos, catcher->Info()->GetStatToRunSpeedOfDefender()) - Reaction;
     return aim;
 }
 
-bool KXActionDefender::IsThrowError(const KXActionDefender& catcher, eBASE eThrowBase, float fDist) {
+bool KXActionDefender::IsThrowError(const KXActionDefender& catcher, eBASE throwBase, float distance) {
     constexpr float Near = 18, Far = 70;
-    KXPlayerInfo* pInfo = Info();
-    const bool bPitcher = GetDefensePos() == eDefensePosition::PITCHER;
-    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
-    const float fBest = Clamp(bPitcher ? 0.98f : pInfo->GetStatToThrowError(), pInfo->GetDefaultThrowErrorMin(),
-                              pInfo->GetDefaultThrowErrorMax());
-    const float fGood = (fBest - KXHardKXT::GetPlusThrowError(pInfo->Health, bPitcher)) *
-                        catcher.Info()->GetThrowErrorMinus() * (pHitter ? pHitter->m_pInfo->GetThrowErrorPlus() : 1);
+    KXPlayerInfo* info = Info();
+    const bool isPitcher = GetDefensePos() == eDefensePosition::PITCHER;
+    const KXActor* hitter = Single::Engine()->GetActorToNowHitter();
+    const float bestChance = Clamp(isPitcher ? 0.98f : info->GetStatToThrowError(), info->GetDefaultThrowErrorMin(),
+                                   info->GetDefaultThrowErrorMax());
+    const float goodChance = (bestChance - KXHardKXT::GetPlusThrowError(info->Health, isPitcher)) *
+                             catcher.Info()->GetThrowErrorMinus() * (hitter ? hitter->m_pInfo->GetThrowErrorPlus() : 1);
     KXUtil::Log("Ingame balance - 스탯에 의한 에러 확률: {0},Info.GetDefaultThrowErrorMin :{1}, "
                 "Info.GetDefaultThrowErrorMax :{2}",
-                fBest, pInfo->GetDefaultThrowErrorMin(), pInfo->GetDefaultThrowErrorMax());
-    const bool bMayFail =
-        GetDefensePos() != eDefensePosition::CATCHER && eThrowBase != eBASE::BASE_NONE && fDist > Near && fDist < Far;
-    return (bMayFail && !KXUtil::RandomTrue(fGood)) || m_fThrowControll == 0 || Single::Hard()->ThrowError();
+                bestChance, info->GetDefaultThrowErrorMin(), info->GetDefaultThrowErrorMax());
+    const bool mayFail = GetDefensePos() != eDefensePosition::CATCHER && throwBase != eBASE::BASE_NONE &&
+                         distance > Near && distance < Far;
+    return (mayFail && !KXUtil::RandomTrue(goodChance)) || m_fThrowControll == 0 || Single::Hard()->ThrowError();
 }
 
-void KXActionDefender::Stray(ThrowAimed& aim, const KXActionDefender& catcher, eBASE eThrowBase) {
+void KXActionDefender::Stray(ThrowAimed& aim, const KXActionDefender& catcher, eBASE throwBase) {
     constexpr float OutfieldFrom = 60;  // metres from home
-    const Vec3 vSelf = Actor->GetPosition(), vCatch = aim.vPos;
-    const float fDist = Distance(vSelf, vCatch);
-    Scatter scatter = ScatterAt(fDist, catcher.Actor->GetPosition().z > OutfieldFrom);
-    aim.bError = IsThrowError(catcher, eThrowBase, fDist);
+    const Vec3 ownPos = Actor->GetPosition(), catchPos = aim.vPos;
+    const float distance = Distance(ownPos, catchPos);
+    Scatter scatter = ScatterAt(distance, catcher.Actor->GetPosition().z > OutfieldFrom);
+    aim.bError = IsThrowError(catcher, throwBase, distance);
     if (aim.bError) {
-        if (KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
-            pPitcher->m_pInfo->SkillRecordInfo.SetErrorBuff();
-        const float fHard = Info()->GetDefThrowErrorHardPercent(fDist);
-        aim.bHard = KXUtil::RandomTrue(fHard);
-        KXUtil::Log("Ingame balance - 송구 Hard 에러 확률: {0}, IsHard:{1}", fHard, aim.bHard);
+        if (KXActor* pitcher = Single::Engine()->GetActorToPitcher()) pitcher->m_pInfo->SkillRecordInfo.SetErrorBuff();
+        const float hardChance = Info()->GetDefThrowErrorHardPercent(distance);
+        aim.bHard = KXUtil::RandomTrue(hardChance);
+        KXUtil::Log("Ingame balance - 송구 Hard 에러 확률: {0}, IsHard:{1}", hardChance, aim.bHard);
         PlayEffectToError();
         scatter = {{0, 9}, aim.bHard ? Range{5, 10.5f} : Range{-0.5f, 0.5f}, {-1.7f, 2.7f}};
     }
     if (Single::Judge()->m_bIsSteal && GetDefensePos() == eDefensePosition::CATCHER) scatter = {{-3, 3}, {}, ByAHand};
     if (catcher.m_eActionState != eDefenderActionState::IdleToWithOutBall) {  // to the side that he comes from
-        const bool bFromRight = KXPhysicsKXT::GetAngleToPosition(vCatch, catcher.Actor->GetPosition()) > 0;
-        (bFromRight ? scatter.angle.fMin : scatter.angle.fMax) = 0;
+        const bool fromRight = KXPhysicsKXT::GetAngleToPosition(catchPos, catcher.Actor->GetPosition()) > 0;
+        (fromRight ? scatter.angle.fMin : scatter.angle.fMax) = 0;
     }
 
-    const Vec3 vWay = (vCatch - vSelf).Flat(), vUnit = vWay.Normalized();
-    const auto Thrown = [&](float fPart) {  // from his feet; the height is that above or below the glove
-        const float fBeyond = scatter.beyond.Draw(fPart), fAngle = scatter.angle.Draw(fPart),
-                    fHeight = scatter.height.Draw();
-        const Vec3 vThrow = Quat::Around(Axis::Up, fAngle) * (vWay + vUnit * fBeyond);
-        return Vec3{vThrow.x, fHeight, vThrow.z};
+    const Vec3 way = (catchPos - ownPos).Flat(), unit = way.Normalized();
+    const auto Thrown = [&](float part) {  // from his feet; the height is that above or below the glove
+        const float beyond = scatter.beyond.Draw(part), turn = scatter.angle.Draw(part), height = scatter.height.Draw();
+        const Vec3 offset = Quat::Around(Axis::Up, turn) * (way + unit * beyond);
+        return Vec3{offset.x, height, offset.z};
     };
     if (aim.bError) {
         constexpr float Width = 2;  // degrees that remain at one end of the range
@@ -211,77 +215,78 @@ void KXActionDefender::Stray(ThrowAimed& aim, const KXActionDefender& catcher, e
         } else {
             angle.fMax = angle.fMin + Width;
         }
-        aim.vPos = vSelf + Thrown(1);
+        aim.vPos = ownPos + Thrown(1);
         return;
     }
-    const KXGameData* pData = Single::GameData();
-    const float fBestStat = (IsOutfielder(Info()) ? pData->m_vDefThrowMinMaxGapOut : pData->m_vDefThrowMinMaxGap).y;
-    const float fMistake = Single::HardValue()->f_DEF_ThrowMistakeValue,
-                fSkill = KXMath::Divide(Info()->GetNotNoamllizeStatToThrow(), fBestStat) * fMistake;
-    const float fPart = fSkill < 0 ? 1 : 1 - std::min(fSkill, fMistake);
-    const Vec3 vThrow = Thrown(fPart);
+    const KXGameData* data = Single::GameData();
+    const float bestStat = (IsOutfielder(Info()) ? data->m_vDefThrowMinMaxGapOut : data->m_vDefThrowMinMaxGap).y;
+    const float mistake = Single::HardValue()->f_DEF_ThrowMistakeValue,
+                skill = KXMath::Divide(Info()->GetNotNoamllizeStatToThrow(), bestStat) * mistake;
+    const float part = skill < 0 ? 1 : 1 - std::min(skill, mistake);
+    const Vec3 offset = Thrown(part);
     aim.vPos = Actor->GetPosition(true) +
-               Vec3{vThrow.x, HandHeight(catcher) + fPart * vThrow.y, vThrow.z} * Info()->GetAccuracyThrow();
+               Vec3{offset.x, HandHeight(catcher) + part * offset.y, offset.z} * Info()->GetAccuracyThrow();
 }
 
 // The speed in metres a second. A skill that adds to it is noted for what the ball and the receiver show.
-float KXActionDefender::ThrowSpeedOf(Vec3 vThrowPos, eDefensePosition eCatcher, float fRatio) {
-    KXPlayerInfo* pInfo = Info();
-    float fSpeed = pInfo->GetStatToThrowSpeed(fRatio);
-    const SkillData* pSkill = pInfo->GetSkillData();
-    if (!pSkill) return fSpeed;
-    KXSkillRecordInfo& record = pInfo->SkillRecordInfo;
-    auto Add = [&](int iSpecial) {
-        fSpeed *= 1 + static_cast<float>(pSkill->Special(iSpecial)) * 0.01f;
-        record.nSkillStateValue = pSkill->SkillID;
+float KXActionDefender::ThrowSpeedOf(Vec3 throwPos, eDefensePosition catcherPosition, float ratio) {
+    KXPlayerInfo* info = Info();
+    float speed = info->GetStatToThrowSpeed(ratio);
+    const SkillData* skill = info->GetSkillData();
+    if (!skill) return speed;
+    KXSkillRecordInfo& record = info->SkillRecordInfo;
+    auto Add = [&](int special) {
+        speed *= 1 + static_cast<float>(skill->Special(special)) * 0.01f;
+        record.nSkillStateValue = skill->SkillID;
     };
-    if (pSkill->Condition == eSkillCondition::ThrowSpeed && pInfo->IsThrowSpeedMotion(false) &&
-        ThrowChoice(*this).GetThrowDistID(vThrowPos) != eThrowDist::Shortest) {
+    if (skill->Condition == eSkillCondition::ThrowSpeed && info->IsThrowSpeedMotion(false) &&
+        ThrowChoice(*this).GetThrowDistID(throwPos) != eThrowDist::Shortest) {
         if (record.nSkillStateValue == -1) {
             Add(1);
         } else {
             record.nSkillStateValue = 0;
         }
     }
-    if (pInfo->IsFlyoutThrowUp()) Add(2);
+    if (info->IsFlyoutThrowUp()) Add(2);
     if (IsActiveSkill(eSkillCondition::AcrobaticCatch)) Add(2);
     if (IsActiveSkill(eSkillCondition::JustTimingBuff)) {
-        record.nSkillStateValue = pSkill->SkillID;
+        record.nSkillStateValue = skill->SkillID;
         record.listSkillStateBuffValue.push_back(static_cast<int>(eSkillCondition::JustTimingBuff));
     }
-    if (pInfo->IsGunSlingerActivated()) Add(2);
-    const eDefensePosition eSelf = GetDefensePos();
-    const bool bKeystone = (eSelf == eDefensePosition::BASE2 && eCatcher == eDefensePosition::SHORTSTOP) ||
-                           (eSelf == eDefensePosition::SHORTSTOP && eCatcher == eDefensePosition::BASE2);
-    if (bKeystone && pInfo->IsOnCondition(eSkillCondition::SS2BStatUp)) {
-        fSpeed *= 1 + static_cast<float>(pSkill->Special(3)) * 0.01f;
+    if (info->IsGunSlingerActivated()) Add(2);
+    const eDefensePosition ownPosition = GetDefensePos();
+    const bool isKeystone =
+        (ownPosition == eDefensePosition::BASE2 && catcherPosition == eDefensePosition::SHORTSTOP) ||
+        (ownPosition == eDefensePosition::SHORTSTOP && catcherPosition == eDefensePosition::BASE2);
+    if (isKeystone && info->IsOnCondition(eSkillCondition::SS2BStatUp)) {
+        speed *= 1 + static_cast<float>(skill->Special(3)) * 0.01f;
         record.listSkillStateBuffValue.push_back(static_cast<int>(eSkillCondition::SS2BStatUp));
     }
-    if (KXSkill* pObject = pInfo->GetSkillObject())
-        fSpeed *= 1 + static_cast<float>(pObject->GetThrowSpeedBySkill(pInfo)) * 0.01f;
-    return fSpeed;
+    if (KXSkill* skillObject = info->GetSkillObject())
+        speed *= 1 + static_cast<float>(skillObject->GetThrowSpeedBySkill(info)) * 0.01f;
+    return speed;
 }
 
 // ---- the motion
 
-void KXActionDefender::WaitAnimToThrow(eStateToDefender eThrowMotion, int iWaitTic) {
+void KXActionDefender::WaitAnimToThrow(eStateToDefender throwMotion, int waitTics) {
     m_pThrowInfo.m_bIsWaitThrow = true;
     m_pRunInfo.m_fSpeed = 0;
-    const std::string strEvent = EventName(GetDefensePos());
-    Single::Timer()->DelTimeEvent(strEvent);
-    Callback<> pThrow(this, "OnTimeEventToThrow", [=, this] { OnTimeEventToThrow(eThrowMotion); });
-    Single::Timer()->AddTimeEvent(strEvent, TimeEvent(std::move(pThrow), iWaitTic));
+    const std::string event = EventName(GetDefensePos());
+    Single::Timer()->DelTimeEvent(event);
+    Callback<> release(this, "OnTimeEventToThrow", [=, this] { OnTimeEventToThrow(throwMotion); });
+    Single::Timer()->AddTimeEvent(event, TimeEvent(std::move(release), waitTics));
 }
-void KXActionDefender::OnTimeEventToThrow(eStateToDefender eThrowMotion) {
+void KXActionDefender::OnTimeEventToThrow(eStateToDefender throwMotion) {
     if (!m_pThrowInfo.IsThrowWaitting()) return;
-    const Vec3 vThrow = m_pThrowInfo.m_vThrowPos;
-    if (ThrowChoice::IsThrowGroupA(eThrowMotion)) m_fAnimFadeValue = 0.2f;
-    ChangeToState(eThrowMotion, 0);
-    if (!ThrowChoice::IsSkillThrow(eThrowMotion) && !ThrowChoice::IsThrowGroupE(eThrowMotion)) Actor->SetLook(vThrow);
+    const Vec3 throwPos = m_pThrowInfo.m_vThrowPos;
+    if (ThrowChoice::IsThrowGroupA(throwMotion)) m_fAnimFadeValue = 0.2f;
+    ChangeToState(throwMotion, 0);
+    if (!ThrowChoice::IsSkillThrow(throwMotion) && !ThrowChoice::IsThrowGroupE(throwMotion)) Actor->SetLook(throwPos);
     m_pThrowInfo.m_bIsWaitThrow = false;
 }
 
-void KXActionDefender::OnEnterThrowBallAni(int iStateID, int) {
+void KXActionDefender::OnEnterThrowBallAni(int stateID, int) {
     m_bCathchingAction = false;
     TimeScale = Info()->GetThrowSpeed() * (Info()->GetDefenseAnimationSpeed() + 1);
     if (Info()->IsThrowSpeedMotion(true) &&
@@ -290,24 +295,24 @@ void KXActionDefender::OnEnterThrowBallAni(int iStateID, int) {
         DefenderShow::Effect(eCommonEffect::FX_Skill_Velko_01, Body());
     }
     if (!KXHardKXT::IsRealPvPMode() || Single::GameState()->m_bIsUserAttacker) return;
-    const float fTime = KXMath::Divide(GetAnimMaxPlayTime(iStateID), TimeScale);
-    if (fTime > 0) TimeScale = fTime / (fTime + KXPvPMgr::Instance()->GetPingTime());  // the other client sees it later
+    const float time = KXMath::Divide(GetAnimMaxPlayTime(stateID), TimeScale);
+    if (time > 0) TimeScale = time / (time + KXPvPMgr::Instance()->GetPingTime());  // the other client sees it later
 }
-void KXActionDefender::OnEnterSkill_Brannoch(int iStateID, int iFrame) {
-    OnEnterThrowBallAni(iStateID, iFrame);
+void KXActionDefender::OnEnterSkill_Brannoch(int stateID, int frame) {
+    OnEnterThrowBallAni(stateID, frame);
     DefenderShow::Effect(eCommonEffect::FX_Skill_Brannoch_01, Body());
     DefenderShow::Effect(eCommonEffect::FX_Skill_Brannoch_02, Body());
 }
-void KXActionDefender::OnEnterDashCatch_Throw(int iStateID, int iFrame) {
+void KXActionDefender::OnEnterDashCatch_Throw(int stateID, int frame) {
     DefenderShow::Effect(eCommonEffect::FX_Skill_Quorin_03, Body());
-    OnEnterThrowBallAni(iStateID, iFrame);
+    OnEnterThrowBallAni(stateID, frame);
 }
-void KXActionDefender::OnEnterRunnigHandThrow_Low(int iStateID, int iFrame) {
-    OnEnterThrowBallAni(iStateID, iFrame);
+void KXActionDefender::OnEnterRunnigHandThrow_Low(int stateID, int frame) {
+    OnEnterThrowBallAni(stateID, frame);
     DefenderShow::Effect(eCommonEffect::FX_Skill_Barehands_Trail, Body());
 }
-void KXActionDefender::OnEnterThrowBallAniForTeo(int iStateID, int iFrame) {
-    OnEnterThrowBallAni(iStateID, iFrame);
+void KXActionDefender::OnEnterThrowBallAniForTeo(int stateID, int frame) {
+    OnEnterThrowBallAni(stateID, frame);
     DefenderShow::Effect(eCommonEffect::FX_Skill_Teo_02, Body());
 }
 
@@ -331,19 +336,19 @@ void KXActionDefender::ReleaseBall() {
     flight.SetInfo(info.m_fThrowSpeed, {}, HandBone->Position(), info.m_vThrowPos);
     Ball()->SetThrowToDefense(flight, info.m_fThrowHigh, info.m_eThrowBase, info.m_eAim, GetDefensePos(),
                               info.m_eThrowCatchDefPos, info.m_SyncTic);
-    const eThrowDist eDist = ThrowChoice(*this).GetThrowDistID(info.m_vThrowPos);
+    const eThrowDist distance = ThrowChoice(*this).GetThrowDistID(info.m_vThrowPos);
     m_pThrowInfo.Initialize();
     ActiveEffectByBuf();
-    ExcuteSoundEffect_Throwing(eDist);
+    ExcuteSoundEffect_Throwing(distance);
 }
-void KXActionDefender::OnFrameUpdateToThrow(int iStateID, int iFrame) {
-    if (iFrame != ReleaseFrame(*this, iStateID)) return;
+void KXActionDefender::OnFrameUpdateToThrow(int stateID, int frame) {
+    if (frame != ReleaseFrame(*this, stateID)) return;
     using enum eCommonEffect;
-    if (const SkillData* pSkill = Info()->GetSkillData()) {
+    if (const SkillData* skill = Info()->GetSkillData()) {
         if (Info()->IsThrowSpeedMotion(true) &&
             ThrowChoice(*this).GetThrowDistID(m_pThrowInfo.m_vThrowPos) != eThrowDist::Shortest) {
-            for (eCommonEffect eEffect : {FX_Skill_Velko_02, FX_Skill_Velko_03, FX_Skill_Velko_05})
-                DefenderShow::Effect(eEffect, Body());
+            for (eCommonEffect effect : {FX_Skill_Velko_02, FX_Skill_Velko_03, FX_Skill_Velko_05})
+                DefenderShow::Effect(effect, Body());
         }
         if (Info()->IsFlyoutThrowUp()) {
             DefenderShow::Effect(FX_Skill_Velu_01, Body());
@@ -352,81 +357,81 @@ void KXActionDefender::OnFrameUpdateToThrow(int iStateID, int iFrame) {
         }
         if (Info()->IsOnCondition(eSkillCondition::TieStatThrowRunspeedUp)) {
             PlayEffectTogether(FX_Skill_Dov_03);
-            m_lstActivatedSkill.push_back(pSkill->SkillID);
+            m_lstActivatedSkill.push_back(skill->SkillID);
         }
         if (Info()->IsGunSlingerActivated()) DefenderShow::Effect(FX_Skill_Tavish_01, Body());
         if (IsActiveSkill(eSkillCondition::JustTimingBuff)) DefenderShow::Effect(FX_Skill_Teo_02_1, Body());
     }
     ReleaseBall();
 }
-void KXActionDefender::ExcuteSoundEffect_Throwing(eThrowDist eDist) {
-    if (IsExceptionToPlaySoundThrowing() || eDist > eThrowDist::Shortest) return;
-    DefenderShow::Sound(eDist <= eThrowDist::Long ? eSoundID::SoundEffect_Throwing_Ball_Slow
-                                                  : eSoundID::SoundEffect_Throwing_Ball_Fast,
+void KXActionDefender::ExcuteSoundEffect_Throwing(eThrowDist distance) {
+    if (IsExceptionToPlaySoundThrowing() || distance > eThrowDist::Shortest) return;
+    DefenderShow::Sound(distance <= eThrowDist::Long ? eSoundID::SoundEffect_Throwing_Ball_Slow
+                                                     : eSoundID::SoundEffect_Throwing_Ball_Fast,
                         Body());
 }
 void KXActionDefender::PlayEffectToError() { DefenderShow::Effect(eCommonEffect::FX_Error, Body()); }
 
 // ---- special motions turn while they throw
 
-void KXActionDefender::TurnToCatcher(Vec3 vFrom, int iFrame, int iRelease) {
-    const Vec3 vWay = m_pThrowInfo.m_vThrowCatchPos - Actor->GetPosition(true);
-    if (vWay.Flat() == Vec3{} || iRelease <= 0) return;
-    const float fFrom = CalculateYaw(vFrom);
-    float fTurn = std::fmod(CalculateYaw(vWay) - fFrom + 720, 360.0f);
-    if (fTurn > 180) fTurn -= 360;
-    Actor->SetRotation(YawToVector3(fFrom + Clamp01(static_cast<float>(iFrame) / static_cast<float>(iRelease)) * fTurn),
-                       true);
+void KXActionDefender::TurnToCatcher(Vec3 from, int frame, int releaseFrame) {
+    const Vec3 way = m_pThrowInfo.m_vThrowCatchPos - Actor->GetPosition(true);
+    if (way.Flat() == Vec3{} || releaseFrame <= 0) return;
+    const float fromYaw = CalculateYaw(from);
+    float turn = std::fmod(CalculateYaw(way) - fromYaw + 720, 360.0f);
+    if (turn > 180) turn -= 360;
+    Actor->SetRotation(
+        YawToVector3(fromYaw + Clamp01(static_cast<float>(frame) / static_cast<float>(releaseFrame)) * turn), true);
 }
-void KXActionDefender::OnFrameUpdateToHandThrow(int iStateID, int iFrame) {
+void KXActionDefender::OnFrameUpdateToHandThrow(int stateID, int frame) {
     constexpr int TurnFrames = 20;
-    const Vec3 vAim = m_pThrowInfo.m_vThrowPos;  // the release clears it
-    OnFrameUpdateToThrow(iStateID, iFrame);
-    if (iFrame < TurnFrames && !(vAim == Vec3{})) {
-        const Vec3 vFacing = Actor->GetDirection(), vWay = vAim.Flat() - Actor->GetPosition(true);
-        const float fPart = static_cast<float>(iFrame) / TurnFrames;
-        Actor->SetRotation(
-            Quat::Around(Axis::Up, KXPhysicsKXT::GetAngleToPosition(vFacing, vWay, true) * fPart) * vFacing, true);
+    const Vec3 throwPos = m_pThrowInfo.m_vThrowPos;  // the release clears it
+    OnFrameUpdateToThrow(stateID, frame);
+    if (frame < TurnFrames && !(throwPos == Vec3{})) {
+        const Vec3 facing = Actor->GetDirection(), way = throwPos.Flat() - Actor->GetPosition(true);
+        const float part = static_cast<float>(frame) / TurnFrames;
+        Actor->SetRotation(Quat::Around(Axis::Up, KXPhysicsKXT::GetAngleToPosition(facing, way, true) * part) * facing,
+                           true);
     }
-    if (iFrame == ReleaseFrame(*this, iStateID)) {
-        const bool bRight = iStateID == static_cast<int>(Ins_RunnigHandThrow_Low_R);
+    if (frame == ReleaseFrame(*this, stateID)) {
+        const bool isRight = stateID == static_cast<int>(Ins_RunnigHandThrow_Low_R);
         DefenderShow::Effect(
-            bRight ? eCommonEffect::FX_Skill_Barehands_Throw_R : eCommonEffect::FX_Skill_Barehands_Throw_L, Body());
+            isRight ? eCommonEffect::FX_Skill_Barehands_Throw_R : eCommonEffect::FX_Skill_Barehands_Throw_L, Body());
     }
 }
 void KXActionDefender::m_OnExitRunnigHandThrow_Low(int, int) {
     DefenderShow::StopEffect(eCommonEffect::FX_Skill_Barehands_Trail);
 }
-void KXActionDefender::OnFrameUpdateAcrobaticCatch_Throw(int iStateID, int iFrame) {
+void KXActionDefender::OnFrameUpdateAcrobaticCatch_Throw(int stateID, int frame) {
     using enum eCommonEffect;
-    const auto eState = static_cast<eStateToDefender>(iStateID);
-    if (iFrame == 0)
-        PlayEffectTogether(eState == FielderR_Skill_Kip_High_Throw  ? FX_Skill_Kip_01
-                           : eState == FielderR_Skill_Kip_Mid_Throw ? FX_Skill_Kip_01_2
-                                                                    : FX_Skill_Kip_01_1);
-    const int iRelease = ReleaseFrame(*this, iStateID);
-    if (iFrame <= iRelease) TurnToCatcher(Actor->GetDirection(), iFrame, iRelease);
-    if (iFrame == iRelease) ReleaseBall();
+    const auto state = static_cast<eStateToDefender>(stateID);
+    if (frame == 0)
+        PlayEffectTogether(state == FielderR_Skill_Kip_High_Throw  ? FX_Skill_Kip_01
+                           : state == FielderR_Skill_Kip_Mid_Throw ? FX_Skill_Kip_01_2
+                                                                   : FX_Skill_Kip_01_1);
+    const int releaseFrame = ReleaseFrame(*this, stateID);
+    if (frame <= releaseFrame) TurnToCatcher(Actor->GetDirection(), frame, releaseFrame);
+    if (frame == releaseFrame) ReleaseBall();
 }
-void KXActionDefender::OnFrameUpdateToThrowWithRotate(int iStateID, int iFrame) {
-    const int iRelease = ReleaseFrame(*this, iStateID);
-    if (iFrame <= iRelease) TurnToCatcher(Actor->GetDirection(), iFrame, iRelease);
-    OnFrameUpdateToThrow(iStateID, iFrame);
+void KXActionDefender::OnFrameUpdateToThrowWithRotate(int stateID, int frame) {
+    const int releaseFrame = ReleaseFrame(*this, stateID);
+    if (frame <= releaseFrame) TurnToCatcher(Actor->GetDirection(), frame, releaseFrame);
+    OnFrameUpdateToThrow(stateID, frame);
 }
-void KXActionDefender::OnFrameUpdateDashCatch_Throw(int iStateID, int iFrame) {
-    if (iFrame != ReleaseFrame(*this, iStateID)) return;
-    const Vec3 vWay = m_pThrowInfo.m_vThrowCatchPos - Actor->GetPosition();
+void KXActionDefender::OnFrameUpdateDashCatch_Throw(int stateID, int frame) {
+    if (frame != ReleaseFrame(*this, stateID)) return;
+    const Vec3 way = m_pThrowInfo.m_vThrowCatchPos - Actor->GetPosition();
     ReleaseBall();
-    Actor->SetRotation(IsThrownBackwards(iStateID) ? -vWay : vWay, true);
+    Actor->SetRotation(IsThrownBackwards(stateID) ? -way : way, true);
 }
-void KXActionDefender::OnEndAnimDashCatch_Throw(int iStateID, int iFrame) {
+void KXActionDefender::OnEndAnimDashCatch_Throw(int stateID, int frame) {
     DefenderShow::StopEffect(eCommonEffect::FX_Skill_Quorin_03);
-    if (IsThrownBackwards(iStateID)) Actor->SetRotation(-Actor->GetDirection(), true);
-    OnEndAnimToSetAnimIdle(iStateID, iFrame);
+    if (IsThrownBackwards(stateID)) Actor->SetRotation(-Actor->GetDirection(), true);
+    OnEndAnimToSetAnimIdle(stateID, frame);
     std::erase(m_lstActivatedSkill, Info()->Card().Skill1);
 }
-void KXActionDefender::OnEndAnimSkill_Brannoch(int iStateID, int iFrame) {
-    OnEndAnimToSetAnimIdle(iStateID, iFrame);
+void KXActionDefender::OnEndAnimSkill_Brannoch(int stateID, int frame) {
+    OnEndAnimToSetAnimIdle(stateID, frame);
     DefenderShow::StopEffect(eCommonEffect::FX_Skill_Brannoch_01);
     DefenderShow::StopEffect(eCommonEffect::FX_Skill_Brannoch_02);
 }
@@ -438,32 +443,32 @@ void KXActionDefender::OnEndAnimToTavishThrowAfter(int, int) { ChangeToState(Idl
 
 // ---- the throw out of a jump, whose clip carries the body
 
-void KXActionDefender::SetAnimationInitialPosition(int iStateID) {
-    const ActionState* pState = GetStateInfo(iStateID);
-    if (!pState) return;
-    const Quat qTurn = TurnOfMotion();
+void KXActionDefender::SetAnimationInitialPosition(int stateID) {
+    const ActionState* state = GetStateInfo(stateID);
+    if (!state) return;
+    const Quat turn = TurnOfMotion();
     m_vPosOrigin.y = 0;
-    m_vPosAdjust = (qTurn * pState->GetAnimMovePos(0)).Flat();
-    Actor->m_vBeforeUpdatePos = m_vPosOrigin + qTurn * pState->GetAnimMovePos(0) - m_vPosAdjust;
-    Actor->m_vNextPos = m_vPosOrigin + qTurn * pState->GetAnimMovePos(1) - m_vPosAdjust;
+    m_vPosAdjust = (turn * state->GetAnimMovePos(0)).Flat();
+    Actor->m_vBeforeUpdatePos = m_vPosOrigin + turn * state->GetAnimMovePos(0) - m_vPosAdjust;
+    Actor->m_vNextPos = m_vPosOrigin + turn * state->GetAnimMovePos(1) - m_vPosAdjust;
     KeepShadowOnGround();
 }
-void KXActionDefender::OnEnterJumpCatchThrow(int iStateID, int) {
-    SetAnimationInitialPosition(iStateID);
+void KXActionDefender::OnEnterJumpCatchThrow(int stateID, int) {
+    SetAnimationInitialPosition(stateID);
     PlayEffectTogether(eCommonEffect::FX_Skill_Zef_03);
 }
-void KXActionDefender::OnEnterJumpCatchThrowAni(int iStateID, int iFrame) {
-    StopMotionAtObstacle(iStateID);
-    OnEnterThrowBallAni(iStateID, iFrame);
+void KXActionDefender::OnEnterJumpCatchThrowAni(int stateID, int frame) {
+    StopMotionAtObstacle(stateID);
+    OnEnterThrowBallAni(stateID, frame);
     DefenderShow::Sound(eSoundID::Soundeffect_skill_zef_throw, Body());
 }
-void KXActionDefender::OnFrameUpdateToHiJumpThrowWithAnimation(int iStateID, int iFrame) {
-    const int iRelease = ReleaseFrame(*this, iStateID);
-    if (iFrame < iRelease) TurnToCatcher(m_vDirectionOrigin, iFrame, iRelease);
-    OnFrameUpdateToHiJumpWithAnimation(iStateID, iFrame);
-    OnFrameUpdateToThrow(iStateID, iFrame);
-    if (iFrame == iRelease) PlayEffectTogether(eCommonEffect::FX_Skill_Zef_05);
-    if (iFrame == 22) PlayEffectTogether(eCommonEffect::FX_Skill_Zef_03_1);
+void KXActionDefender::OnFrameUpdateToHiJumpThrowWithAnimation(int stateID, int frame) {
+    const int releaseFrame = ReleaseFrame(*this, stateID);
+    if (frame < releaseFrame) TurnToCatcher(m_vDirectionOrigin, frame, releaseFrame);
+    OnFrameUpdateToHiJumpWithAnimation(stateID, frame);
+    OnFrameUpdateToThrow(stateID, frame);
+    if (frame == releaseFrame) PlayEffectTogether(eCommonEffect::FX_Skill_Zef_05);
+    if (frame == 22) PlayEffectTogether(eCommonEffect::FX_Skill_Zef_03_1);
 }
 void KXActionDefender::OnFixedUpdateToHighJumpThrowWithAnimation(int) {
     if (IsHaveBall()) JudgeDecisionOfCatchBall(Ball(), Actor->GetPosition(true), false, false);
@@ -485,8 +490,8 @@ void KXActionDefender::OnExitRunEffectCheckForJumpCatchThrow(int, int) {
 // ---- keeping the ball
 
 Motion KXActionDefender::GetAnimThrowToHold() const {
-    const eStateToDefender eState = GetNowState();
-    switch (eState) {
+    const eStateToDefender state = GetNowState();
+    switch (state) {
     case FielderR_Skill_Kip_Forehand_High_Catch:
     case FielderR_Skill_Kip_Backhand_High_Catch: return FielderR_Skill_Kip_High_Stand;
     case FielderR_Skill_Kip_Backhand_Mid_Catch:
@@ -502,8 +507,8 @@ Motion KXActionDefender::GetAnimThrowToHold() const {
 }
 Motion KXActionDefender::GetAnimThrowToHoldOfLerp() const {
     for (const FollowRow& row : RunningHolds)
-        for (int iHeight = 0; iHeight < 3; ++iHeight)
-            if (IsState(After(row.from, iHeight))) return After(row.to, iHeight);
+        for (int height = 0; height < 3; ++height)
+            if (IsState(After(row.from, height))) return After(row.to, height);
     return GetAnimThrowToHold();
 }
 void KXActionDefender::SetAnimThrowToHoldOfLerp() {
@@ -514,26 +519,26 @@ void KXActionDefender::SetAnimThrowToHoldOfLerp() {
     }
 }
 void KXActionDefender::SetAnimThrowToHold() {
-    if (Motion eHold = GetAnimThrowToHold(); eHold && !IsState(FielderR_Skill_Zef_JumpCatch_Down)) {
-        ChangeToState(*eHold, 0);
+    if (Motion hold = GetAnimThrowToHold(); hold && !IsState(FielderR_Skill_Zef_JumpCatch_Down)) {
+        ChangeToState(*hold, 0);
         return;
     }
-    const CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
-    if (!IsHaveBall() && pCatch && pCatch->m_iTicToStatOfWait >= 1 && !m_bFakeCatch) {
+    const CatchBallInfo* catchInfo = Single::GameState()->GetCatchInfo(GetDefensePos());
+    if (!IsHaveBall() && catchInfo && catchInfo->m_iTicToStatOfWait >= 1 && !m_bFakeCatch) {
         SetAnimIdle(eDefenderAimToWait::AfterError);
         return;
     }
-    const float fAngle = Abs(KXPhysicsKXT::GetAngleToPosition(Actor->GetDirection(), -Axis::Forward, true));
+    const float angle = Abs(KXPhysicsKXT::GetAngleToPosition(Actor->GetDirection(), -Axis::Forward, true));
     for (const HoldRow& row : HoldTypes) {
-        if (fAngle < row.from) continue;
+        if (angle < row.from) continue;
         ChangeToState(row.from == 0 && KXUtil::RandomTrue(0.5f) ? Throw_HoldType3 : row.state, 0.2f);
         return;
     }
 }
 
-void KXActionDefender::OnFrameUpdateToHold(int iStateID, int iFrame) {
+void KXActionDefender::OnFrameUpdateToHold(int stateID, int frame) {
     for (const HoldRow& row : HoldTypes) {
-        if (static_cast<int>(row.state) != iStateID || row.end != iFrame) continue;
+        if (static_cast<int>(row.state) != stateID || row.end != frame) continue;
         TimeScale = 1;
         m_bCathchingAction = false;
         SetAnimIdle(eDefenderAimToWait::CatchedBall_NotHoldThrow);
@@ -545,8 +550,8 @@ void KXActionDefender::OnFixedUpdateToHold(int) {
         SetAnimToCatchedAction(HeldBallChoice(*this).CheckAIIdleOfWithBallToCatchedAction(), WhileBusy);
         return;
     }
-    CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
-    if (pCatch && --pCatch->m_iTicToStatOfWait > 0) return;
+    CatchBallInfo* catchInfo = Single::GameState()->GetCatchInfo(GetDefensePos());
+    if (catchInfo && --catchInfo->m_iTicToStatOfWait > 0) return;
     TimeScale = 1;
     m_bCathchingAction = false;
     SetAnimIdle(eDefenderAimToWait::None);
@@ -554,7 +559,7 @@ void KXActionDefender::OnFixedUpdateToHold(int) {
 void KXActionDefender::OnEndAnimToRunHold(int, int) {
     TimeScale = 1;
     m_bCathchingAction = false;
-    const CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
-    SetAnimIdle(pCatch && pCatch->m_iTicToStatOfWait > 0 ? eDefenderAimToWait::AfterError
-                                                         : eDefenderAimToWait::CatchedBall);
+    const CatchBallInfo* catchInfo = Single::GameState()->GetCatchInfo(GetDefensePos());
+    SetAnimIdle(catchInfo && catchInfo->m_iTicToStatOfWait > 0 ? eDefenderAimToWait::AfterError
+                                                               : eDefenderAimToWait::CatchedBall);
 }

@@ -30,135 +30,134 @@ using namespace FielderHelpers;
 
 namespace {
 constexpr float TagDistance = 3.5f;  // metres
-float HomingAngle(float fAngle) { return fAngle == 0 ? Single::HardValue()->f_DEF_HommingAngle : fAngle; }
+float HomingAngle(float angle) { return angle == 0 ? Single::HardValue()->f_DEF_HommingAngle : angle; }
 }  // namespace
 
 // ---- starting
 
-void KXActionDefender::SetAnimRun(float fSpeed, float fAngle) {
-    fSpeed = GetRevisionToRunSpeed(fSpeed);
-    const Type eType = GetRunTypeToSpeed(fSpeed, fAngle, false);
-    SetActionDataToRunOfCommon(eType, fSpeed);
+void KXActionDefender::SetAnimRun(float speed, float angle) {
+    speed = GetRevisionToRunSpeed(speed);
+    const Type type = GetRunTypeToSpeed(speed, angle, false);
+    SetActionDataToRunOfCommon(type, speed);
     m_pIdleInfo.Initialize();
     if (!m_pRunInfo.IsAimRun(AimRun::TagRun)) m_pTagRunInfo.Initialize();
     RemoveFlowAction();
     SetLookToFirstRun();
-    const DefenderRun& run = GetAnimFuncToRun(eType);
+    const DefenderRun& run = GetAnimFuncToRun(type);
     ChangeToState(run.state, run.fade);
 }
-void KXActionDefender::SetAnimRun(float fSpeed, Type eRunType, eStateToDefender eState) {
-    SetActionDataToRunOfCommon(eRunType, GetRevisionToRunSpeed(fSpeed));
+void KXActionDefender::SetAnimRun(float speed, Type runType, eStateToDefender state) {
+    SetActionDataToRunOfCommon(runType, GetRevisionToRunSpeed(speed));
     m_pIdleInfo.Initialize();
     SetLookToFirstRun();
-    ChangeToState(eState, 0);
+    ChangeToState(state, 0);
 }
-void KXActionDefender::SetAnimRunToPosition(Type eRunType, AimRun eAimRun, Vec3 vDest, Vec3 vArrivalLookPos,
-                                            float fHommingAngle, float fAngel) {
-    if (vDest.Flat() == Vec3{}) {
+void KXActionDefender::SetAnimRunToPosition(Type runType, AimRun aimRun, Vec3 goal, Vec3 arrivalLookPos,
+                                            float homingAngle, float angle) {
+    if (goal.Flat() == Vec3{}) {
         KXUtil::LogError("코드체크필수!! 특정위치를 목적지로 달리는데 목적지 설정이 되지 않았습니다!!({0})",
                          NameOf(GetDefensePos()));
-    } else if (eAimRun == AimRun::None) {
+    } else if (aimRun == AimRun::None) {
         KXUtil::LogError("코드체크필수!! 특정위치를 목적지로 달릴때는 달리는 목적이 설정되어야합니다.({0})",
                          NameOf(GetDefensePos()));
-    } else if (!IsInDistanceToDest(vDest.Flat())) {
-        SetActionDataToRunOfPosition(eRunType, eAimRun, vDest.Flat(), vArrivalLookPos, fHommingAngle);
-        SetAnimRun(m_pRunInfo.m_fSpeed, fAngel);
+    } else if (!IsInDistanceToDest(goal.Flat())) {
+        SetActionDataToRunOfPosition(runType, aimRun, goal.Flat(), arrivalLookPos, homingAngle);
+        SetAnimRun(m_pRunInfo.m_fSpeed, angle);
     }
 }
-void KXActionDefender::SetAnimRunToTarget(Type eRunType, AimRun eAimRun, const KXTransform* pTarget,
-                                          Vec3 vArrivalLookPos, float fHommingAngle, Vec3 vTargetDirection) {
-    if (!pTarget) {
+void KXActionDefender::SetAnimRunToTarget(Type runType, AimRun aimRun, const KXTransform* target, Vec3 arrivalLookPos,
+                                          float homingAngle, Vec3 targetDirection) {
+    if (!target) {
         KXUtil::LogError("코드체크필수!! 오브젝트를 타켓으로 달리는데 오브젝트가 설정되지 않았습니다!!({0})",
                          NameOf(GetDefensePos()));
-    } else if (eAimRun == AimRun::None) {
+    } else if (aimRun == AimRun::None) {
         KXUtil::LogError("코드체크필수!! 오브젝트를 타켓으로 달릴때는 달리는 목적이 설정되어야합니다.({0})",
                          NameOf(GetDefensePos()));
     } else {
-        SetActionDataToRunOfObject(eRunType, eAimRun, pTarget, vArrivalLookPos, fHommingAngle, vTargetDirection);
+        SetActionDataToRunOfObject(runType, aimRun, target, arrivalLookPos, homingAngle, targetDirection);
         SetAnimRun(m_pRunInfo.m_fSpeed, NoAngle);
     }
 }
 
-void KXActionDefender::SetActionDataToRunOfPosition(Type eRunType, AimRun eAimRun, Vec3 vDest, Vec3 vArrivalLookPos,
-                                                    float fHommingAngle) {
+void KXActionDefender::SetActionDataToRunOfPosition(Type runType, AimRun aimRun, Vec3 goal, Vec3 arrivalLookPos,
+                                                    float homingAngle) {
     m_pRunInfo.Initialize();
-    m_pRunInfo.m_eRunType = eRunType;
-    m_pRunInfo.m_eAimRun = eAimRun;
-    SetTargetPos(vDest.Flat());
-    m_pRunInfo.m_vDirection = KXMath::GetDirectionZeroY(Actor->GetPosition(), vDest);
-    m_pRunInfo.m_fSpeed = GetRunSpeedToRunType(eRunType);
-    m_pRunInfo.m_vArrivalLookPos = vArrivalLookPos;
-    m_pRunInfo.m_fHommingAngle = HomingAngle(fHommingAngle);
+    m_pRunInfo.m_eRunType = runType;
+    m_pRunInfo.m_eAimRun = aimRun;
+    SetTargetPos(goal.Flat());
+    m_pRunInfo.m_vDirection = KXMath::GetDirectionZeroY(Actor->GetPosition(), goal);
+    m_pRunInfo.m_fSpeed = GetRunSpeedToRunType(runType);
+    m_pRunInfo.m_vArrivalLookPos = arrivalLookPos;
+    m_pRunInfo.m_fHommingAngle = HomingAngle(homingAngle);
 }
-void KXActionDefender::SetActionDataToRunOfObject(Type eRunType, AimRun eAimRun, const KXTransform* pTarget,
-                                                  Vec3 vArrivalLookPos, float fHommingAngle, Vec3 vTargetDirection) {
+void KXActionDefender::SetActionDataToRunOfObject(Type runType, AimRun aimRun, const KXTransform* target,
+                                                  Vec3 arrivalLookPos, float homingAngle, Vec3 targetDirection) {
     m_pRunInfo.Initialize();
-    m_pRunInfo.m_eRunType = eRunType;
-    m_pRunInfo.m_eAimRun = eAimRun;
-    m_pRunInfo.m_vDirection = KXMath::GetDirectionZeroY(Actor->GetPosition(), pTarget->m_vPos);
-    m_pRunInfo.SetTargetTransformToRun(pTarget);
-    m_pRunInfo.m_vTargetDirection = vTargetDirection;
-    m_pRunInfo.m_pLookingTarget = pTarget;
-    m_pRunInfo.m_fSpeed = GetRunSpeedToRunType(eRunType);
-    m_pRunInfo.m_vArrivalLookPos = vArrivalLookPos;
-    m_pRunInfo.m_fHommingAngle = fHommingAngle;
+    m_pRunInfo.m_eRunType = runType;
+    m_pRunInfo.m_eAimRun = aimRun;
+    m_pRunInfo.m_vDirection = KXMath::GetDirectionZeroY(Actor->GetPosition(), target->m_vPos);
+    m_pRunInfo.SetTargetTransformToRun(target);
+    m_pRunInfo.m_vTargetDirection = targetDirection;
+    m_pRunInfo.m_pLookingTarget = target;
+    m_pRunInfo.m_fSpeed = GetRunSpeedToRunType(runType);
+    m_pRunInfo.m_vArrivalLookPos = arrivalLookPos;
+    m_pRunInfo.m_fHommingAngle = homingAngle;
 }
-void KXActionDefender::ChangeToRunAni(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle, Type eRunType) {
-    SetActionDataToRunOfBall(vDest, vArrivalLookPos, fHommingAngle, eRunType);
+void KXActionDefender::ChangeToRunAni(Vec3 goal, Vec3 arrivalLookPos, float homingAngle, Type runType) {
+    SetActionDataToRunOfBall(goal, arrivalLookPos, homingAngle, runType);
     SetAnimRun(m_pRunInfo.m_fSpeed, NoAngle);
 }
-void KXActionDefender::SetActionDataToRunOfBall(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle, Type eRunType) {
+void KXActionDefender::SetActionDataToRunOfBall(Vec3 goal, Vec3 arrivalLookPos, float homingAngle, Type runType) {
     m_pRunInfo.Initialize();
     m_pRunInfo.m_eAimRun = AimRun::TrackingBall;
-    SetTargetPos(vDest.Flat());
-    m_pRunInfo.m_vDirection = KXMath::GetDirectionZeroY(Actor->GetPosition(), vDest);
-    m_pRunInfo.m_fSpeed = GetRunSpeedToRunType(eRunType);
-    if (KXBall* pBall = Ball()) {
-        m_pRunInfo.m_pLookingTarget = &pBall->tTransform();
-        m_pRunInfo.m_fSpeed =
-            GetRevisionMyRunSpeedForYou(vDest, Actor->GetPosition(true), m_pRunInfo.m_fSpeed, pBall->GetPosition(),
-                                        pBall->GetDirection(), pBall->GetSpeed());
+    SetTargetPos(goal.Flat());
+    m_pRunInfo.m_vDirection = KXMath::GetDirectionZeroY(Actor->GetPosition(), goal);
+    m_pRunInfo.m_fSpeed = GetRunSpeedToRunType(runType);
+    if (KXBall* ball = Ball()) {
+        m_pRunInfo.m_pLookingTarget = &ball->tTransform();
+        m_pRunInfo.m_fSpeed = GetRevisionMyRunSpeedForYou(goal, Actor->GetPosition(true), m_pRunInfo.m_fSpeed,
+                                                          ball->GetPosition(), ball->GetDirection(), ball->GetSpeed());
     }
     m_pRunInfo.m_eRunType = GetRunTypeToSpeed(m_pRunInfo.m_fSpeed, NoAngle, false);
-    m_pRunInfo.m_vArrivalLookPos = vArrivalLookPos;
-    m_pRunInfo.m_fHommingAngle = HomingAngle(fHommingAngle);
+    m_pRunInfo.m_vArrivalLookPos = arrivalLookPos;
+    m_pRunInfo.m_fHommingAngle = HomingAngle(homingAngle);
 }
-void KXActionDefender::SetActionDataToRunOfCommon(Type eRunType, float fSpeed) {
-    m_pRunInfo.m_fSpeed = fSpeed;
-    m_pRunInfo.m_eRunType = eRunType;
+void KXActionDefender::SetActionDataToRunOfCommon(Type runType, float speed) {
+    m_pRunInfo.m_fSpeed = speed;
+    m_pRunInfo.m_eRunType = runType;
 }
-Vec3 KXActionDefender::SetTargetPos(Vec3 vPos) { return std::exchange(m_pRunInfo.m_vTargetPos, vPos); }
+Vec3 KXActionDefender::SetTargetPos(Vec3 pos) { return std::exchange(m_pRunInfo.m_vTargetPos, pos); }
 
 // ---- speed and gait
 
-const DefenderRun& KXActionDefender::GetAnimFuncToRun(Type eRunType) {
-    const auto index = static_cast<size_t>(eRunType);
+const DefenderRun& KXActionDefender::GetAnimFuncToRun(Type runType) {
+    const auto index = static_cast<size_t>(runType);
     return DefenderRuns[index < std::size(DefenderRuns) ? index : 0];
 }
-float KXActionDefender::GetRunSpeedToRunType(Type eRunType) const {
+float KXActionDefender::GetRunSpeedToRunType(Type runType) const {
     const HardValueTable& table = *Single::HardValue();
-    const bool bOut = IsOutfielder(Info());
-    switch (eRunType) {
-    case Type::SlowWalk: return table.GetDefSlowWalkRunSpeed(bOut);
-    case Type::Walk: return table.GetDefWalkRunSpeed(bOut);
-    case Type::Slow: return table.GetDefMaxSlowRunSpeed(bOut);
+    const bool isOutfielder = IsOutfielder(Info());
+    switch (runType) {
+    case Type::SlowWalk: return table.GetDefSlowWalkRunSpeed(isOutfielder);
+    case Type::Walk: return table.GetDefWalkRunSpeed(isOutfielder);
+    case Type::Slow: return table.GetDefMaxSlowRunSpeed(isOutfielder);
     default: return Info()->GetStatToRunSpeedOfDefender();
     }
 }
-float KXActionDefender::GetRevisionToRunSpeed(float fSpeed) const {
+float KXActionDefender::GetRevisionToRunSpeed(float speed) const {
     const HardValueTable& table = *Single::HardValue();
-    const bool bOut = IsOutfielder(Info());
-    for (float fWalk :
-         {table.GetDefBackWalkRunSpeed(bOut), table.GetDefSlowWalkRunSpeed(bOut), table.GetDefWalkRunSpeed(bOut)})
-        if (fSpeed <= fWalk) return fWalk;
-    const float fMaxSlow = table.GetDefMaxSlowRunSpeed(bOut);
-    if (fSpeed <= fMaxSlow) return Clamp(fSpeed, table.GetDefMinSlowRunSpeed(bOut), fMaxSlow);
-    return Clamp(fSpeed, table.GetDefMinNormalRunSpeed(bOut), table.GetDefMaxNormalRunSpeed(bOut));
+    const bool isOutfielder = IsOutfielder(Info());
+    for (float walkSpeed : {table.GetDefBackWalkRunSpeed(isOutfielder), table.GetDefSlowWalkRunSpeed(isOutfielder),
+                            table.GetDefWalkRunSpeed(isOutfielder)})
+        if (speed <= walkSpeed) return walkSpeed;
+    const float maxSlow = table.GetDefMaxSlowRunSpeed(isOutfielder);
+    if (speed <= maxSlow) return Clamp(speed, table.GetDefMinSlowRunSpeed(isOutfielder), maxSlow);
+    return Clamp(speed, table.GetDefMinNormalRunSpeed(isOutfielder), table.GetDefMaxNormalRunSpeed(isOutfielder));
 }
 
 namespace {
-Type GaitTo(Quarter eSide) {
-    switch (eSide) {
+Type GaitTo(Quarter side) {
+    switch (side) {
     case Quarter::Front: return Type::Walk;
     case Quarter::Right: return Type::SideWalk_R;
     case Quarter::Left: return Type::SideWalk_L;
@@ -168,59 +167,60 @@ Type GaitTo(Quarter eSide) {
 }  // namespace
 
 // A jog that somebody asks for becomes a full run, but at the end of a run.
-Type KXActionDefender::GetRunTypeToSpeed(float& fSpeed, float fAngle, bool bSlowRun) const {
-    if (fAngle != NoAngle) return GaitTo(QuarterOf(fAngle));
+Type KXActionDefender::GetRunTypeToSpeed(float& speed, float angle, bool runsSlowly) const {
+    if (angle != NoAngle) return GaitTo(QuarterOf(angle));
     const HardValueTable& table = *Single::HardValue();
-    const bool bOut = IsOutfielder(Info());
-    const bool bSlowThrow = m_pThrowInfo.m_eThrowMotion == Throw_Running_Slow;
-    if (fSpeed <= table.GetDefWalkRunSpeed(bOut)) {
-        const bool bSlowWalk = fSpeed <= table.GetDefBackWalkRunSpeed(bOut), bFly = Ball() && Ball()->IsFlyBall();
-        if (!bFly || (!bSlowWalk && !m_pRunInfo.m_pLookingTarget))
-            return bSlowWalk ? Type::SlowWalk : bSlowThrow ? Type::SlowThrow : Type::Walk;
-        const float fBack = KXPhysicsKXT::GetAngleToPosition(-Actor->GetDirection(),
-                                                             m_pRunInfo.m_vTargetPos - Actor->GetPosition(true));
-        const Quarter eBehind = QuarterOf(fBack);
-        if (eBehind == Quarter::Back) return Type::FrontWalk;
-        if (!bSlowWalk) return fBack > 0 ? Type::LookbackWalk_R : Type::LookbackWalk_L;
-        return eBehind == Quarter::Front   ? Type::BackWalk
-               : eBehind == Quarter::Right ? Type::SideWalk_L
-                                           : Type::SideWalk_R;
+    const bool isOutfielder = IsOutfielder(Info());
+    const bool throwsSlowly = m_pThrowInfo.m_eThrowMotion == Throw_Running_Slow;
+    if (speed <= table.GetDefWalkRunSpeed(isOutfielder)) {
+        const bool walksSlowly = speed <= table.GetDefBackWalkRunSpeed(isOutfielder),
+                   isFly = Ball() && Ball()->IsFlyBall();
+        if (!isFly || (!walksSlowly && !m_pRunInfo.m_pLookingTarget))
+            return walksSlowly ? Type::SlowWalk : throwsSlowly ? Type::SlowThrow : Type::Walk;
+        const float backAngle = KXPhysicsKXT::GetAngleToPosition(-Actor->GetDirection(),
+                                                                 m_pRunInfo.m_vTargetPos - Actor->GetPosition(true));
+        const Quarter behind = QuarterOf(backAngle);
+        if (behind == Quarter::Back) return Type::FrontWalk;
+        if (!walksSlowly) return backAngle > 0 ? Type::LookbackWalk_R : Type::LookbackWalk_L;
+        return behind == Quarter::Front   ? Type::BackWalk
+               : behind == Quarter::Right ? Type::SideWalk_L
+                                          : Type::SideWalk_R;
     }
-    if (fSpeed > table.GetDefMaxSlowRunSpeed(bOut)) return Type::Normal;
-    if (bSlowRun) return Type::Slow;
-    if (bSlowThrow) return Type::SlowThrow;
-    fSpeed = Info()->GetStatToRunSpeedOfDefender();
+    if (speed > table.GetDefMaxSlowRunSpeed(isOutfielder)) return Type::Normal;
+    if (runsSlowly) return Type::Slow;
+    if (throwsSlowly) return Type::SlowThrow;
+    speed = Info()->GetStatToRunSpeedOfDefender();
     return Type::Normal;
 }
 
 // Who would have to wait for the ball runs so that both arrive together.
-float KXActionDefender::GetRevisionMyRunSpeedForYou(Vec3 vDest, Vec3 vMyPos, float fMySpeed, Vec3 vYouPos,
-                                                    Vec3 vYouDirection, float fYouSpeed) const {
-    const int iBall = GetTicToMove(vYouPos, vDest, vYouDirection, fYouSpeed);
-    if (GetTicToMove(vMyPos, vDest, fMySpeed) >= iBall) return fMySpeed;
-    return KXMath::Divide(KXMath::Divide(Distance(vMyPos, vDest), static_cast<float>(iBall)),
+float KXActionDefender::GetRevisionMyRunSpeedForYou(Vec3 goal, Vec3 myPos, float mySpeed, Vec3 youPos,
+                                                    Vec3 youDirection, float youSpeed) const {
+    const int ballTics = GetTicToMove(youPos, goal, youDirection, youSpeed);
+    if (GetTicToMove(myPos, goal, mySpeed) >= ballTics) return mySpeed;
+    return KXMath::Divide(KXMath::Divide(Distance(myPos, goal), static_cast<float>(ballTics)),
                           Single::Timer()->fixedDeltaTime());
 }
 
 std::optional<eStateToDefender> KXActionDefender::CheckRunMotionToDirection() const {
-    const bool bDuty = m_pRunInfo.m_eAimRun >= AimRun::Relay && m_pRunInfo.m_eAimRun <= AimRun::SlowTuzlama;
-    if (!m_pRunInfo.IsRunType(Type::Normal) || !m_pRunInfo.m_pLookingTarget || bDuty ||
+    const bool isOnDuty = m_pRunInfo.m_eAimRun >= AimRun::Relay && m_pRunInfo.m_eAimRun <= AimRun::SlowTuzlama;
+    if (!m_pRunInfo.IsRunType(Type::Normal) || !m_pRunInfo.m_pLookingTarget || isOnDuty ||
         IsActiveSkill(eSkillCondition::DashCatch))
         return {};
-    const Vec3 vLook = m_pRunInfo.m_pLookingTarget->m_vPos - Actor->GetPosition();
-    const float fAngle = KXPhysicsKXT::GetAngleToPosition(Actor->GetDirection(), vLook, true), fAside = Abs(fAngle);
-    eStateToDefender eState = Run_Normal;
-    if (fAside > 45 && fAside < 135) eState = fAngle > 0 ? Run_forehand : Run_backhand;
-    if (fAside > 135 && fAside < 180) eState = fAngle > 0 ? Run_Lookback_R : Run_Lookback_L;
-    if (const SkillData* pSkill = Info()->GetSkillData()) {
-        if (pSkill->Condition == eSkillCondition::JumpCatchThrow &&
+    const Vec3 lookWay = m_pRunInfo.m_pLookingTarget->m_vPos - Actor->GetPosition();
+    const float angle = KXPhysicsKXT::GetAngleToPosition(Actor->GetDirection(), lookWay, true), aside = Abs(angle);
+    eStateToDefender state = Run_Normal;
+    if (aside > 45 && aside < 135) state = angle > 0 ? Run_forehand : Run_backhand;
+    if (aside > 135 && aside < 180) state = angle > 0 ? Run_Lookback_R : Run_Lookback_L;
+    if (const SkillData* skill = Info()->GetSkillData()) {
+        if (skill->Condition == eSkillCondition::JumpCatchThrow &&
             Info()->SkillRecordInfo.GetSkillRecord(eSkillRecord::Zef_SpeedUP) >= 1)
             return {};
-        if (pSkill->Condition == eSkillCondition::DefenseAniFast) {
-            eState = eState == Run_Normal ? Brisa_Run_Normal : fAngle > 0 ? Brisa_Run_Forehand : Brisa_Run_Backhand;
+        if (skill->Condition == eSkillCondition::DefenseAniFast) {
+            state = state == Run_Normal ? Brisa_Run_Normal : angle > 0 ? Brisa_Run_Forehand : Brisa_Run_Backhand;
         }
     }
-    return IsState(eState) ? std::nullopt : std::optional(eState);
+    return IsState(state) ? std::nullopt : std::optional(state);
 }
 
 // ---- one tick
@@ -241,15 +241,15 @@ void KXActionDefender::OnFixedUpdateToRun(int) {
 }
 
 void KXActionDefender::FixedUpdateToRunOfWithBall() {
-    const AimRun eAim = m_pRunInfo.m_eAimRun;
-    if (eAim == AimRun::TagRun && SetAnimToCatchedAction(HeldBallChoice(*this).CheckToTagRunOfThrow(), WhileBusy))
+    const AimRun aim = m_pRunInfo.m_eAimRun;
+    if (aim == AimRun::TagRun && SetAnimToCatchedAction(HeldBallChoice(*this).CheckToTagRunOfThrow(), WhileBusy))
         return;
-    if (eAim == AimRun::SlowTuzlama) {
+    if (aim == AimRun::SlowTuzlama) {
         std::optional<Decision> decision = HeldBallChoice(*this).CheckAIToTuzlamaAction();
         if (decision && SetAnimToCatchedAction(*decision, WhileBusy)) return;
     }
     if (RunningToPosition(1)) {
-        if (eAim == AimRun::SlowTuzlama) {
+        if (aim == AimRun::SlowTuzlama) {
             SetFlowActionToSlowStopRunAimOfTuzlama();
             return;
         }
@@ -275,8 +275,8 @@ void KXActionDefender::FixedUpdateToRunOfWithOutBall() {
 
 void KXActionDefender::FixedUpdateRemainderToRunOfWithOutBall() {
     if (!m_pRunInfo.IsAimRun(AimRun::TrackingBall)) {
-        if (Vec3 vPoint = CheckAIToTrackingBall(true); !(vPoint == Vec3{})) {
-            SetAnimRunToTrackingBall(vPoint, {}, 0);
+        if (Vec3 point = CheckAIToTrackingBall(true); !(point == Vec3{})) {
+            SetAnimRunToTrackingBall(point, {}, 0);
             return;
         }
     }
@@ -286,100 +286,98 @@ void KXActionDefender::FixedUpdateRemainderToRunOfWithOutBall() {
     } else if (RunningToTarget()) {
         SetActionDataToTargetRunStop();
         SetAnimIdle(GetIdleAimToRunStop());
-    } else if (Motion eMotion = CheckRunMotionToDirection()) {
-        ChangeToState(*eMotion, 0.2f);
+    } else if (Motion motion = CheckRunMotionToDirection()) {
+        ChangeToState(*motion, 0.2f);
     }
 }
 
 float KXActionDefender::GetRunSpeedRatio() {
-    KXPlayerInfo* pInfo = Info();
-    KXBall* pBall = Ball();
-    float fRatio = 1;
-    if (pBall && pBall->IsState(eBallState::HitToFly))
-        fRatio *= 1 + std::max(pInfo->GetRunSpeedByChasingBallSkill(), 0.0f);
-    fRatio *= 1 + pInfo->SkillRecordInfo.GetActionRunSpeedByBuff();
-    fRatio *= 1 + pInfo->GetActionRunSpeedByDefenseAniFast();
-    if (KXSkill* pSkill = pInfo->GetSkillObject())
-        fRatio *= 1 + 0.01f * static_cast<float>(pSkill->GetSpeedMoveBySkill(pInfo));
-    if (!pBall) return fRatio;
+    KXPlayerInfo* info = Info();
+    KXBall* ball = Ball();
+    float ratio = 1;
+    if (ball && ball->IsState(eBallState::HitToFly)) ratio *= 1 + std::max(info->GetRunSpeedByChasingBallSkill(), 0.0f);
+    ratio *= 1 + info->SkillRecordInfo.GetActionRunSpeedByBuff();
+    ratio *= 1 + info->GetActionRunSpeedByDefenseAniFast();
+    if (KXSkill* skill = info->GetSkillObject())
+        ratio *= 1 + 0.01f * static_cast<float>(skill->GetSpeedMoveBySkill(info));
+    if (!ball) return ratio;
 
-    HitFlyBallInfo& flight = pBall->HitFlyInfo();
-    if (pInfo->GetSkillData()) {
-        const CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
-        const bool bJump =
-            pCatch && CatchChoice(*this).GetHeightToCatchPos(pCatch->m_pBallHistory->m_vPos) <= eCatchBallHeight::High;
-        fRatio *= 1 + pInfo->GetJumpCatchThrowRunSpeed(flight.m_iFrame, bJump);
+    HitFlyBallInfo& flight = ball->HitFlyInfo();
+    if (info->GetSkillData()) {
+        const CatchBallInfo* catchInfo = Single::GameState()->GetCatchInfo(GetDefensePos());
+        const bool isJump = catchInfo && CatchChoice(*this).GetHeightToCatchPos(catchInfo->m_pBallHistory->m_vPos) <=
+                                             eCatchBallHeight::High;
+        ratio *= 1 + info->GetJumpCatchThrowRunSpeed(flight.m_iFrame, isJump);
     }
-    const HitInfo* pHit = flight.m_pHitInfo.get();
-    if (pHit && pHit->m_bIsBunt && flight.m_iBoundCnt >= 1)
-        fRatio *= 1 + pInfo->GetBoundByBuntSkill(std::exchange(m_bOneCheckEffect, false));
-    return fRatio;
+    const HitInfo* hit = flight.m_pHitInfo.get();
+    if (hit && hit->m_bIsBunt && flight.m_iBoundCnt >= 1)
+        ratio *= 1 + info->GetBoundByBuntSkill(std::exchange(m_bOneCheckEffect, false));
+    return ratio;
 }
 
-bool KXActionDefender::RunningToPosition(float fSpeedRatio) {
+bool KXActionDefender::RunningToPosition(float speedRatio) {
     RunActionInfo& run = m_pRunInfo;
     if (run.m_vTargetPos == Vec3{} || run.m_fSpeed == 0) return false;
     if (!IsPvPAttack()) {
-        const Vec3 vNew = GetPosToChangeRunPos(run.m_vTargetPos);
-        SetTargetPos(vNew);
+        const Vec3 changed = GetPosToChangeRunPos(run.m_vTargetPos);
+        SetTargetPos(changed);
     }
-    const ActionState* pState = GetStateInfo();
-    const bool bLogicMoves = pState && pState->m_eUpdatetype == eStateUpdate::POSITION;
-    Vec3 vPos = bLogicMoves ? Actor->m_vBeforeUpdatePos.Flat() : Actor->GetPosition(true),
-         vDirection = Actor->GetDirection();
-    const Vec3 vTarget = {run.m_vTargetPos.x, vPos.y, run.m_vTargetPos.z};
-    const bool bThrown = IsBallState(eBallState::Throw);
-    if (bThrown) run.m_vTargetDirection = Ball()->GetSpeedToVector();
+    const ActionState* state = GetStateInfo();
+    const bool logicMoves = state && state->m_eUpdatetype == eStateUpdate::POSITION;
+    Vec3 pos = logicMoves ? Actor->m_vBeforeUpdatePos.Flat() : Actor->GetPosition(true),
+         direction = Actor->GetDirection();
+    const Vec3 target = {run.m_vTargetPos.x, pos.y, run.m_vTargetPos.z};
+    const bool thrown = IsBallState(eBallState::Throw);
+    if (thrown) run.m_vTargetDirection = Ball()->GetSpeedToVector();
 
-    const float fSpeed = run.m_fSpeed * fSpeedRatio * GetRunSpeedRatio() * fActionSpeedRatio;
-    KXPhysicsKXT::GuidedMissile(vPos, vDirection, vTarget, run.m_fHommingAngle, fSpeed, run.m_vTargetDirection, true,
-                                true);
+    const float speed = run.m_fSpeed * speedRatio * GetRunSpeedRatio() * fActionSpeedRatio;
+    KXPhysicsKXT::GuidedMissile(pos, direction, target, run.m_fHommingAngle, speed, run.m_vTargetDirection, true, true);
     // Who has just fumbled the ball is no longer its first catcher, but still glides on towards the wall.
     if (Single::GameState()->IsCatchBallToFirster(GetDefensePos()) || m_bCathchingAction) {
-        Actor->CheckCollisionAddPostition(vPos - Actor->GetPosition(true));
+        Actor->CheckCollisionAddPostition(pos - Actor->GetPosition(true));
     } else {
-        Actor->SetPosition(vPos);
+        Actor->SetPosition(pos);
     }
-    Actor->m_vBeforeUpdatePos = vPos;
-    Vec3 vNext = vPos, vNextDirection = vDirection;
-    KXPhysicsKXT::GuidedMissile(vNext, vNextDirection, vTarget, run.m_fHommingAngle, fSpeed, run.m_vTargetDirection,
-                                true, true);
-    Actor->m_vNextPos = vNext;
-    if (!IsStateToFlyOutWalkCatch(true)) Actor->SetRotation(vDirection, false);
+    Actor->m_vBeforeUpdatePos = pos;
+    Vec3 next = pos, nextDirection = direction;
+    KXPhysicsKXT::GuidedMissile(next, nextDirection, target, run.m_fHommingAngle, speed, run.m_vTargetDirection, true,
+                                true);
+    Actor->m_vNextPos = next;
+    if (!IsStateToFlyOutWalkCatch(true)) Actor->SetRotation(direction, false);
 
     if (run.IsAimRun(AimRun::TrackingBall) && IsStrayThrow())
-        return Distance({vPos.x, 0.8f, vPos.z}, Ball()->GetPosition()) < ArrivalDistance;
-    return Distance(vPos, run.m_vTargetPos) < ArrivalDistance;
+        return Distance({pos.x, 0.8f, pos.z}, Ball()->GetPosition()) < ArrivalDistance;
+    return Distance(pos, run.m_vTargetPos) < ArrivalDistance;
 }
 
-bool KXActionDefender::RunningToTarget(bool bTagTouch) {
+bool KXActionDefender::RunningToTarget(bool isTag) {
     const RunActionInfo& run = m_pRunInfo;
     if (!run.m_pRunTarget || !run.m_IsSetTargetToRun || run.m_fSpeed == 0) return false;
-    Vec3 vPos = Actor->GetPosition(true), vDirection = Actor->GetDirection();
-    const Vec3 vTarget = {run.m_pRunTarget->m_vPos.x, vPos.y, run.m_pRunTarget->m_vPos.z};
-    KXPhysicsKXT::GuidedMissile(vPos, vDirection, vTarget, run.m_fHommingAngle, run.m_fSpeed * fActionSpeedRatio,
+    Vec3 pos = Actor->GetPosition(true), direction = Actor->GetDirection();
+    const Vec3 target = {run.m_pRunTarget->m_vPos.x, pos.y, run.m_pRunTarget->m_vPos.z};
+    KXPhysicsKXT::GuidedMissile(pos, direction, target, run.m_fHommingAngle, run.m_fSpeed * fActionSpeedRatio,
                                 run.m_vTargetDirection, true, true);
-    Actor->SetPosition(vPos);
-    Actor->m_vBeforeUpdatePos = Actor->m_vNextPos = vPos;
-    Actor->SetRotation(vDirection, false);
-    return Distance(vPos, vTarget) < (bTagTouch ? TagDistance : ArrivalDistance);
+    Actor->SetPosition(pos);
+    Actor->m_vBeforeUpdatePos = Actor->m_vNextPos = pos;
+    Actor->SetRotation(direction, false);
+    return Distance(pos, target) < (isTag ? TagDistance : ArrivalDistance);
 }
 
-Vec3 KXActionDefender::GetPosToChangeRunPos(Vec3 vTargetPos) {
+Vec3 KXActionDefender::GetPosToChangeRunPos(Vec3 targetPos) {
     switch (m_pRunInfo.m_eAimRun) {
     case AimRun::TrackingBall: {
-        if (!IsStrayThrow()) return vTargetPos;
-        const Vec3 vBall = Ball()->GetPosition();
-        const float fAngle =
-            KXPhysicsKXT::GetAngleToPosition(vBall - Actor->GetPosition(), Actor->GetDirection(), true);
-        if (Abs(fAngle) >= 90) return vBall;
-        return ChangeCatcher(false, true, 1) == GetDefensePos() ? vBall
+        if (!IsStrayThrow()) return targetPos;
+        const Vec3 ballPos = Ball()->GetPosition();
+        const float angle =
+            KXPhysicsKXT::GetAngleToPosition(ballPos - Actor->GetPosition(), Actor->GetDirection(), true);
+        if (Abs(angle) >= 90) return ballPos;
+        return ChangeCatcher(false, true, 1) == GetDefensePos() ? ballPos
                                                                 : Actor->GetPosition();  // somebody else is nearer
     }
     case AimRun::Relay: return GetPosToBroadCast();
     case AimRun::BackUpToBase: return GetPosToBaseBackUP(m_pBackUpInfo.m_eBaseOfBackUp);
     case AimRun::BackUpToDefender: return GetPosToDefenderBackUP(m_pBackUpInfo.m_eDefenderOfBackUp).Flat();
-    default: return vTargetPos;
+    default: return targetPos;
     }
 }
 
@@ -398,15 +396,14 @@ bool KXActionDefender::CheckAIToEndRunAim() {
     }
 }
 bool KXActionDefender::CheckToEndRunAnimOfCoverToBase() const {
-    const eBASE eBase = m_pRunInfo.m_eTargetBase;
-    if (eBase == eBASE::BASE_NONE) return false;
-    const int iMine = GetTicToMove(eBase, m_pRunInfo.m_fSpeed);
-    for (eDefensePosition ePosition : ValuesOf<eDefensePosition>()) {
-        if (!KXHardKXT::IsFielderID(ePosition) || ePosition == GetDefensePos()) continue;
-        const KXActionDefender* pOther = Single::Engine()->GetActionToDefender(ePosition);
-        if (!pOther || !pOther->IsStateToRun() || !pOther->m_pRunInfo.IsAimRun(AimRun::CoverToBase)) continue;
-        if (pOther->m_pRunInfo.m_eTargetBase == eBase &&
-            pOther->GetTicToMove(eBase, pOther->m_pRunInfo.m_fSpeed) < iMine)
+    const eBASE base = m_pRunInfo.m_eTargetBase;
+    if (base == eBASE::BASE_NONE) return false;
+    const int ownTics = GetTicToMove(base, m_pRunInfo.m_fSpeed);
+    for (eDefensePosition position : ValuesOf<eDefensePosition>()) {
+        if (!KXHardKXT::IsFielderID(position) || position == GetDefensePos()) continue;
+        const KXActionDefender* other = Single::Engine()->GetActionToDefender(position);
+        if (!other || !other->IsStateToRun() || !other->m_pRunInfo.IsAimRun(AimRun::CoverToBase)) continue;
+        if (other->m_pRunInfo.m_eTargetBase == base && other->GetTicToMove(base, other->m_pRunInfo.m_fSpeed) < ownTics)
             return true;
     }
     return false;
@@ -440,11 +437,11 @@ Vec3 KXActionDefender::GetArrivalLook() const {
 }
 void KXActionDefender::SetActionDataToPositionRunStop() {
     if (!IsStateToFlyOutWalkCatch(false)) {
-        const Vec3 vPos = m_pRunInfo.m_vTargetPos;
-        if (IsHaveBall()) JudgeDecisionOfCatchBall(Ball(), vPos, false, false);
-        const Vec3 vLook = GetArrivalLook();
-        Actor->SetPosition(vPos);
-        if (!(vLook == Vec3{})) Actor->SetRotation(vLook - vPos, true);
+        const Vec3 pos = m_pRunInfo.m_vTargetPos;
+        if (IsHaveBall()) JudgeDecisionOfCatchBall(Ball(), pos, false, false);
+        const Vec3 lookPos = GetArrivalLook();
+        Actor->SetPosition(pos);
+        if (!(lookPos == Vec3{})) Actor->SetRotation(lookPos - pos, true);
     }
     m_pRunInfo.SetTargetPos({});
     m_pRunInfo.SetTargetTransformToRun(nullptr);
@@ -453,20 +450,20 @@ void KXActionDefender::SetActionDataToPositionRunStop() {
 PacketData::pd_JudgeDecision KXActionDefender::SetActionDataToTargetRunStop() {
     PacketData::pd_JudgeDecision decision;
     decision.eDefender = GetDefensePos();
-    const KXJudge* pJudge = Single::Judge();
-    const eEnterOrder eRunner = m_pRunInfo.m_pRunTarget ? m_pRunInfo.m_pRunTarget->m_eOrderID : eEnterOrder::NONE;
-    const bool bMayTag = !Single::GameStep()->IsCurrentStep(eGameStep::CheckPlay) || pJudge->m_bIsSteal;
-    if (m_pRunInfo.IsAimRun(AimRun::TagRun) && bMayTag && !pJudge->IsHomeInPlayer(eRunner) &&
-        Single::GameState()->IsRunner(eRunner) &&
-        Single::GameState()->GetBaseToSafePlayer(eRunner) == eBASE::BASE_NONE) {
+    const KXJudge* judge = Single::Judge();
+    const eEnterOrder runnerID = m_pRunInfo.m_pRunTarget ? m_pRunInfo.m_pRunTarget->m_eOrderID : eEnterOrder::NONE;
+    const bool mayTag = !Single::GameStep()->IsCurrentStep(eGameStep::CheckPlay) || judge->m_bIsSteal;
+    if (m_pRunInfo.IsAimRun(AimRun::TagRun) && mayTag && !judge->IsHomeInPlayer(runnerID) &&
+        Single::GameState()->IsRunner(runnerID) &&
+        Single::GameState()->GetBaseToSafePlayer(runnerID) == eBASE::BASE_NONE) {
         if (NowDecision()) {
-            Single::Judge()->SetTagOut(eRunner, GetDefensePos(), eBASE::BASE_NONE);
-            SetDecision(eDecisionUnit::Out, eRunner, m_pRunInfo.m_eTargetBase);
+            Single::Judge()->SetTagOut(runnerID, GetDefensePos(), eBASE::BASE_NONE);
+            SetDecision(eDecisionUnit::Out, runnerID, m_pRunInfo.m_eTargetBase);
         }
         decision.eDecision = ePvPJudgeDecision::TagOut;
-        decision.eOrder = eRunner;
+        decision.eOrder = runnerID;
     }
-    if (Vec3 vLook = GetArrivalLook(); !(vLook == Vec3{})) Actor->SetRotation(vLook - Actor->GetPosition(), true);
+    if (Vec3 lookPos = GetArrivalLook(); !(lookPos == Vec3{})) Actor->SetRotation(lookPos - Actor->GetPosition(), true);
     m_pRunInfo.SetTargetPos({});
     m_pRunInfo.SetTargetTransformToRun(nullptr);
     return decision;
@@ -474,12 +471,12 @@ PacketData::pd_JudgeDecision KXActionDefender::SetActionDataToTargetRunStop() {
 
 void KXActionDefender::SetFlowActionToSlowStopRunAim() {
     if (!IsStateToRun() || IsFlowAction()) return;
-    const bool bRelay = m_pRunInfo.IsAimRun(AimRun::Relay);
+    const bool isRelay = m_pRunInfo.IsAimRun(AimRun::Relay);
     m_iSlowStopTic = -1;
     AddFlowAction([this](int i) { return FlowActionToChangeRunAim(i); });
     AddFlowAction([this](int i) { return FlowActionToSpeedDownOfWalk(i); });
     AddFlowAction([this](int i) { return FlowActionToDeltaTimeTo1s(i); });
-    if (bRelay) {
+    if (isRelay) {
         AddFlowAction([this](int i) { return RelayToIdle(i); });
     } else {
         AddFlowAction([this](int i) { return FlowActionToIdle(i); });
@@ -498,27 +495,27 @@ bool KXActionDefender::FlowActionToChangeRunAim(int) {
 }
 bool KXActionDefender::FlowActionToSpeedDownOfWalk(int) {
     if (!IsStateToRun()) return true;
-    const bool bOut = IsOutfielder(Info());
-    const float fLoss = Single::HardValue()->GetRunDecreaseSpeed(bOut) * Single::Timer()->GetGameSpeed();
-    m_pRunInfo.m_fSpeed = std::max(m_pRunInfo.m_fSpeed - fLoss, fLoss);
+    const bool isOutfielder = IsOutfielder(Info());
+    const float loss = Single::HardValue()->GetRunDecreaseSpeed(isOutfielder) * Single::Timer()->GetGameSpeed();
+    m_pRunInfo.m_fSpeed = std::max(m_pRunInfo.m_fSpeed - loss, loss);
     // A metre ahead of where this tick takes him: nearer, a fast fielder would have arrived there and stop dead.
-    const float fAhead = 1 + m_pRunInfo.m_fSpeed * Single::Timer()->fixedDeltaTime();
-    SetTargetPos(GetPosToLineDirection(m_pRunInfo.m_vDirection * fAhead));
+    const float ahead = 1 + m_pRunInfo.m_fSpeed * Single::Timer()->fixedDeltaTime();
+    SetTargetPos(GetPosToLineDirection(m_pRunInfo.m_vDirection * ahead));
     m_pRunInfo.SetTargetTransformToRun(nullptr);  // else he would run after it as well
-    const Type eType = GetRunTypeToSpeed(m_pRunInfo.m_fSpeed, NoAngle, true);
-    if (eType != m_pRunInfo.m_eRunType) {
-        const DefenderRun& run = GetAnimFuncToRun(eType);
+    const Type type = GetRunTypeToSpeed(m_pRunInfo.m_fSpeed, NoAngle, true);
+    if (type != m_pRunInfo.m_eRunType) {
+        const DefenderRun& run = GetAnimFuncToRun(type);
         m_fAnimFadeValue = 0.5f;
         ChangeToState(run.state, run.fade);
     }
-    return m_pRunInfo.m_fSpeed <= Single::HardValue()->GetDefWalkRunSpeed(bOut);  // he walks, whatever the gait
+    return m_pRunInfo.m_fSpeed <= Single::HardValue()->GetDefWalkRunSpeed(isOutfielder);  // he walks, whatever the gait
 }
 bool KXActionDefender::FlowActionToDeltaTimeTo1s(int) {
-    const KXTimerKXT* pTimer = Single::Timer();
-    if (m_iSlowStopTic < 0) m_iSlowStopTic = pTimer->FrameCount();
-    return pTimer->FrameCount() - m_iSlowStopTic > pTimer->GetFixedTicToSec(1);
+    const KXTimerKXT* timer = Single::Timer();
+    if (m_iSlowStopTic < 0) m_iSlowStopTic = timer->FrameCount();
+    return timer->FrameCount() - m_iSlowStopTic > timer->GetFixedTicToSec(1);
 }
-Vec3 KXActionDefender::GetPosToLineDirection(Vec3 vDirection) const { return Actor->GetPosition() + vDirection; }
+Vec3 KXActionDefender::GetPosToLineDirection(Vec3 direction) const { return Actor->GetPosition() + direction; }
 
 // ---- where he looks
 
@@ -527,22 +524,22 @@ void KXActionDefender::SetLookToFirstRun() {
     if (m_pRunInfo.m_pRunTarget) Actor->SetLook(m_pRunInfo.m_pRunTarget->m_vPos);
     if (!(m_pRunInfo.m_vTargetPos == Vec3{})) Actor->SetLook(m_pRunInfo.m_vTargetPos);
 }
-void KXActionDefender::SetLookTargetToRunning(eDefensePosition ePosition) {
-    if (KXActor* pOther = Single::Engine()->GetActorToDefender(ePosition))
-        m_pRunInfo.m_pLookingTarget = &pOther->m_tTransform;
+void KXActionDefender::SetLookTargetToRunning(eDefensePosition position) {
+    if (KXActor* other = Single::Engine()->GetActorToDefender(position))
+        m_pRunInfo.m_pLookingTarget = &other->m_tTransform;
 }
-void KXActionDefender::SetLookTargetToRunning(eEnterOrder eRunner) {
-    if (KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner))
-        m_pRunInfo.m_pLookingTarget = &pRunner->Actor->m_tTransform;
+void KXActionDefender::SetLookTargetToRunning(eEnterOrder runnerID) {
+    if (KXActionHitter* runner = Single::Engine()->GetActionToAttacker(runnerID))
+        m_pRunInfo.m_pLookingTarget = &runner->Actor->m_tTransform;
 }
 void KXActionDefender::SetLookBallToRunning() {
     if (Ball()) m_pRunInfo.m_pLookingTarget = &Ball()->tTransform();
 }
-void KXActionDefender::SetLookToBase(eBASE eBase) { Actor->SetLook(GetPosToBase(eBase)); }
+void KXActionDefender::SetLookToBase(eBASE base) { Actor->SetLook(GetPosToBase(base)); }
 Vec3 KXActionDefender::GetPositionToBall() const {
     if (!Ball()) return {};
-    const KXActor* pHolder = Ball()->GetAttachActor();
-    return pHolder ? pHolder->GetPosition(true) : Ball()->GetPosition();
+    const KXActor* holder = Ball()->GetAttachActor();
+    return holder ? holder->GetPosition(true) : Ball()->GetPosition();
 }
 
 // ---- handlers of the runs
@@ -553,10 +550,10 @@ void KXActionDefender::OnEnterRunEffectStopCheck(int, int) {
     StopSkillEffect(eEffectActive::Activate_DefendRun);
 }
 void KXActionDefender::OnEnterAniRun(int, int) {
-    if (KXSkill* pSkill = Info()->GetSkillObject())
-        TimeScale = 1 + 0.01f * static_cast<float>(pSkill->GetSpeedMoveBySkill(Info()));
+    if (KXSkill* skill = Info()->GetSkillObject())
+        TimeScale = 1 + 0.01f * static_cast<float>(skill->GetSpeedMoveBySkill(Info()));
 }
-void KXActionDefender::OnEnterWalk(int iStateID, int) {
+void KXActionDefender::OnEnterWalk(int stateID, int) {
     CheckSkillEffect(eEffectActive::Activate_DefendRun);
     if (!m_bIdleFlyOut) return;
     struct Stroll {
@@ -569,36 +566,34 @@ void KXActionDefender::OnEnterWalk(int iStateID, int) {
                                          {Run_SideWalk_L, Type::SideWalk_L, 85, 95},
                                          {Run_SideWalk_R, Type::SideWalk_R, -95, -85}};
     for (const Stroll& stroll : strolls) {
-        if (iStateID != static_cast<int>(stroll.eState)) continue;
-        const auto fYaw = static_cast<float>(KXUtil::RandomRange(stroll.iFrom, stroll.iTo));
+        if (stateID != static_cast<int>(stroll.eState)) continue;
+        const auto yaw = static_cast<float>(KXUtil::RandomRange(stroll.iFrom, stroll.iTo));
         m_pRunInfo.m_eRunType = stroll.eType;
         m_pRunInfo.m_fSpeed = 0.5f;
         m_pRunInfo.m_eAimRun = AimRun::TrackingBall;
-        m_pRunInfo.m_vTargetPos = Actor->GetPosition() + YawToVector3(fYaw);
+        m_pRunInfo.m_vTargetPos = Actor->GetPosition() + YawToVector3(yaw);
     }
 }
 
 // ---- ticks and distances
 
-int KXActionDefender::GetTicToMove(Vec3 vPos, Vec3 vDest, float fSpeed) {
-    return KXPhysicsKXT::GetTicToMove(vPos, vDest, fSpeed);
+int KXActionDefender::GetTicToMove(Vec3 pos, Vec3 goal, float speed) {
+    return KXPhysicsKXT::GetTicToMove(pos, goal, speed);
 }
-int KXActionDefender::GetTicToMove(Vec3 vPos, Vec3 vDest, Vec3 vDir, float fSpeed) {
-    return KXPhysicsKXT::GetTicToMove(vPos, vDest, vDir, fSpeed);
+int KXActionDefender::GetTicToMove(Vec3 pos, Vec3 goal, Vec3 direction, float speed) {
+    return KXPhysicsKXT::GetTicToMove(pos, goal, direction, speed);
 }
-int KXActionDefender::GetTicToMove(const KXActor* pActor, Vec3 vDest, float fSpeed) {
-    return GetTicToMove(pActor->GetPosition(true), vDest, fSpeed);
+int KXActionDefender::GetTicToMove(const KXActor* actor, Vec3 goal, float speed) {
+    return GetTicToMove(actor->GetPosition(true), goal, speed);
 }
-int KXActionDefender::GetTicToMove(Vec3 vDest, float fSpeed) const { return GetTicToMove(Actor, vDest, fSpeed); }
-int KXActionDefender::GetTicToMove(Vec3 vDest) const {
-    return GetTicToMove(Actor, vDest, GetRunSpeedToRunType(Type::Normal));
+int KXActionDefender::GetTicToMove(Vec3 goal, float speed) const { return GetTicToMove(Actor, goal, speed); }
+int KXActionDefender::GetTicToMove(Vec3 goal) const {
+    return GetTicToMove(Actor, goal, GetRunSpeedToRunType(Type::Normal));
 }
-int KXActionDefender::GetTicToMove(eBASE eBase) const { return GetTicToMove(GetPosToBase(eBase)); }
-int KXActionDefender::GetTicToMove(eBASE eBase, float fSpeed) const {
-    return GetTicToMove(GetPosToBase(eBase), fSpeed);
-}
+int KXActionDefender::GetTicToMove(eBASE base) const { return GetTicToMove(GetPosToBase(base)); }
+int KXActionDefender::GetTicToMove(eBASE base, float speed) const { return GetTicToMove(GetPosToBase(base), speed); }
 int KXActionDefender::GetTicToMove() const { return GetTicToMove(m_pRunInfo.m_vTargetPos, m_pRunInfo.m_fSpeed); }
-bool KXActionDefender::IsInDistanceToDest(Vec3 vTarget, float fDistOffset) const {
-    return IsInDistanceToDest(Actor->GetPosition(true), vTarget, ArrivalDistance + fDistOffset);
+bool KXActionDefender::IsInDistanceToDest(Vec3 target, float distanceOffset) const {
+    return IsInDistanceToDest(Actor->GetPosition(true), target, ArrivalDistance + distanceOffset);
 }
-float KXActionDefender::GetDistToTarget(Vec3 vTarget) const { return Distance(Actor->GetPosition(true), vTarget); }
+float KXActionDefender::GetDistToTarget(Vec3 target) const { return Distance(Actor->GetPosition(true), target); }

@@ -36,23 +36,23 @@ std::span<const StateRow> KXActionHitter::Rows() {
 
 void KXActionHitter::SetActionTable() {
     // His side of the plate comes first: the clips depend on it.
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    SetHitterPosition(pPitcher ? pPitcher->Info()->eThrowingHand() : eDirection::None);
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    SetHitterPosition(pitcher ? pitcher->Info()->eThrowingHand() : eDirection::None);
     KXAction::SetActionTable();
     AddForPreLoadAnimations(static_cast<int>(eStateToHitter::SwingStart));
 }
 
 namespace {
 // The most special clip there is: the player's own, that of his build, the common one.
-std::string ClipFor(const StateRow& row, bool bLeft, std::string_view strPlayer, eBodyType eBody) {
-    std::string strBase = ClipOfHand(row.clip, bLeft);
-    for (const std::string& strOwn : {std::string(strPlayer), NameOf(eBody)}) {
-        if (strOwn.empty()) continue;
-        std::string strClip = strBase + '_';
-        strClip += strOwn;
-        if (Clips().Find(strClip)) return strClip;
+std::string ClipFor(const StateRow& row, bool isLeft, std::string_view playerName, eBodyType bodyType) {
+    std::string commonClip = ClipOfHand(row.clip, isLeft);
+    for (const std::string& own : {std::string(playerName), NameOf(bodyType)}) {
+        if (own.empty()) continue;
+        std::string clipName = commonClip + '_';
+        clipName += own;
+        if (Clips().Find(clipName)) return clipName;
     }
-    return strBase;
+    return commonClip;
 }
 }  // namespace
 
@@ -61,29 +61,29 @@ std::string KXActionHitter::ToClip(const StateRow& row) const {
     return ClipFor(row, IsLeftHand(), Info()->strPlayerName(), Info()->GetBodyType());
 }
 
-void KXActionHitter::ChangeActor(KXAction* pOriAction) {
-    const auto* pOld = dynamic_cast<KXActionHitter*>(pOriAction);
-    if (!pOld) return;
-    m_eBaseOfSafe(pOld->m_eBaseOfSafe());
-    m_eBaseOfMainSafe(pOld->m_eBaseOfMainSafe());
+void KXActionHitter::ChangeActor(KXAction* replaced) {
+    const auto* old = dynamic_cast<KXActionHitter*>(replaced);
+    if (!old) return;
+    m_eBaseOfSafe(old->m_eBaseOfSafe());
+    m_eBaseOfMainSafe(old->m_eBaseOfMainSafe());
 }
 
-void KXActionHitter::ChangeToState(eStateToHitter eState, float fFadeValue) {
-    PreProcessingToChangeState(eState);
-    if (KXSkill* pSkill = Info()->GetSkillObject()) eState = pSkill->ExchangeActionBySkill(Info(), eState);
-    KXAction::ChangeToState(static_cast<int>(eState), fFadeValue);
+void KXActionHitter::ChangeToState(eStateToHitter state, float fadeValue) {
+    PreProcessingToChangeState(state);
+    if (KXSkill* skill = Info()->GetSkillObject()) state = skill->ExchangeActionBySkill(Info(), state);
+    KXAction::ChangeToState(static_cast<int>(state), fadeValue);
 }
 
-void KXActionHitter::PreProcessingToChangeState(eStateToHitter eState) {
+void KXActionHitter::PreProcessingToChangeState(eStateToHitter state) {
     using enum eStateToHitter;
     static constexpr StateSet Hits{
         {SwingInCenter, UpperSwingOutLow}, {HomerunInCenter, HomerunOutLow}, {BuntHit_CCenter, BuntHit_RLow}};
-    if (eState == Idle_N) {
+    if (state == Idle_N) {
         if (Single::Engine()->IsNowHitter() && Single::Hard()->EmptyHitterStayEffect())
             Single::Hard()->PlayHitterAuraEffect(false);
-    } else if (Hits.Has(eState)) {
+    } else if (Hits.Has(state)) {
         Single::Coroutine()->WaitTime(Call<&KXActionHitter::OnEventToDisable>(this), 0.5f);
-    } else if (HitterSets::StateToDeadBall.Has(eState) || eState == FourBall) {
+    } else if (HitterSets::StateToDeadBall.Has(state) || state == FourBall) {
         OnEventToDisable();
     }
 }
@@ -112,11 +112,11 @@ void KXActionHitter::InitBattingReady() {
     m_pHitterInfo.Initialize();
     m_bHitSwing = false;
     Actor->RecordToHitter.InitToHitterInPlayReady();
-    const KXActor* pOwnPitcher = MyTeam() ? MyTeam()->GetActorToDefenseID(eDefensePosition::PITCHER) : nullptr;
-    KXPlayerInfo* pPitcher = pOwnPitcher ? pOwnPitcher->Info() : nullptr;
-    if (!pPitcher || !pPitcher->IsOnCondition(eSkillCondition::AllRunSpeedUp)) return;
-    pPitcher->SoundPlayAllRunSpeedUp();
-    pPitcher->EffectAllRunSpeedUp(this);
+    const KXActor* ownPitcher = MyTeam() ? MyTeam()->GetActorToDefenseID(eDefensePosition::PITCHER) : nullptr;
+    KXPlayerInfo* pitcherInfo = ownPitcher ? ownPitcher->Info() : nullptr;
+    if (!pitcherInfo || !pitcherInfo->IsOnCondition(eSkillCondition::AllRunSpeedUp)) return;
+    pitcherInfo->SoundPlayAllRunSpeedUp();
+    pitcherInfo->EffectAllRunSpeedUp(this);
 }
 
 void KXActionHitter::SetAnimToEnterHitter() { ChangeToState(GetStateToEnterBox(), 0); }
@@ -126,15 +126,15 @@ eStateToHitter KXActionHitter::GetStateToEnterBox() {
     return KXUtil::RandomN(Entries);
 }
 
-void KXActionHitter::CheckSamePitchType(ePitchType ePitchType) {
-    if (ePitchType == m_eBeforePitchType) {
+void KXActionHitter::CheckSamePitchType(ePitchType pitchType) {
+    if (pitchType == m_eBeforePitchType) {
         m_iBeforeSamePitchTypeCount = 0;
         ++m_iSamePitchTypeCount;
     } else {
         m_iBeforeSamePitchTypeCount = m_eBeforePitchType == ::ePitchType::None ? 0 : m_iSamePitchTypeCount + 1;
         m_iSamePitchTypeCount = 0;
     }
-    m_eBeforePitchType = ePitchType;
+    m_eBeforePitchType = pitchType;
 }
 
 // ---- his side of the plate
@@ -142,68 +142,68 @@ void KXActionHitter::CheckSamePitchType(ePitchType ePitchType) {
 KXTeam* KXActionHitter::MyTeam() { return Single::Engine()->GetTeamToAttack(); }
 eDirection KXActionHitter::GetDirectionToHand() const { return Info()->eBattingDir; }
 
-eDirection KXActionHitter::GetBattingDirection(eDirection ePitcherHand) const {
+eDirection KXActionHitter::GetBattingDirection(eDirection pitcherHand) const {
     switch (Info()->eBattingHand()) {
     case eDirectionBatting::Left: return eDirection::Left;
     case eDirectionBatting::Right: return eDirection::Right;
-    case eDirectionBatting::Switch: return ePitcherHand == eDirection::Left ? eDirection::Right : eDirection::Left;
+    case eDirectionBatting::Switch: return pitcherHand == eDirection::Left ? eDirection::Right : eDirection::Left;
     default: return eDirection::None;
     }
 }
 
-void KXActionHitter::SetHitterPosition(eDirection ePitcherHand) {
-    Info()->eBattingDir = GetBattingDirection(ePitcherHand);
-    const HardValueTable* pHardValue = Single::HardValue();
-    Actor->SetPosition(IsLeftHand() ? pHardValue->v_LeftHitterPos : pHardValue->v_RightHitterPos);
+void KXActionHitter::SetHitterPosition(eDirection pitcherHand) {
+    Info()->eBattingDir = GetBattingDirection(pitcherHand);
+    const HardValueTable* values = Single::HardValue();
+    Actor->SetPosition(IsLeftHand() ? values->v_LeftHitterPos : values->v_RightHitterPos);
     Actor->SetRotation(Axis::Forward, false);
     if (Model()) Model()->ReAttachGuardHitter();
 }
 
-void KXActionHitter::ChangeBattingDirection(eDirection eDir) {
-    if (eDir == GetDirectionToHand()) return;
-    Info()->eBattingDir = eDir;
-    Info()->OwnCard().BattingHand = eDir == eDirection::Left ? eDirectionBatting::Left : eDirectionBatting::Right;
+void KXActionHitter::ChangeBattingDirection(eDirection direction) {
+    if (direction == GetDirectionToHand()) return;
+    Info()->eBattingDir = direction;
+    Info()->OwnCard().BattingHand = direction == eDirection::Left ? eDirectionBatting::Left : eDirectionBatting::Right;
     SetHitterPosition(eDirection::None);
 }
 
 // ---- what the batter's sources share
 
-bool KXActionHitter::IsSkillStateOf(eSkillCondition eCondition) const {
-    const SkillData* pSkill = Info()->GetSkillData(Info()->SkillRecordInfo.nSkillStateValue);
-    return pSkill && pSkill->Condition == eCondition;
+bool KXActionHitter::IsSkillStateOf(eSkillCondition condition) const {
+    const SkillData* skill = Info()->GetSkillData(Info()->SkillRecordInfo.nSkillStateValue);
+    return skill && skill->Condition == condition;
 }
-void KXActionHitter::SetFace(eFaceExpression eExpression) {
-    if (Model()) Model()->SetFaceExpression(eExpression);
+void KXActionHitter::SetFace(eFaceExpression expression) {
+    if (Model()) Model()->SetFaceExpression(expression);
 }
 bool KXActionHitter::IsArrivedAtCatcher() {
-    const KXBall* pBall = Single::Judge()->GetCurrentBall();
-    return pBall && pBall->IsAttach();
+    const KXBall* ball = Single::Judge()->GetCurrentBall();
+    return ball && ball->IsAttach();
 }
 
 // ---- not called by the game itself
 
-std::string KXActionHitter::ToClipName(eStateToHitter eState) const {
-    return eState < eStateToHitter::MaxHitterState ? ToClip(Rows()[static_cast<size_t>(eState)]) : std::string();
+std::string KXActionHitter::ToClipName(eStateToHitter state) const {
+    return state < eStateToHitter::MaxHitterState ? ToClip(Rows()[static_cast<size_t>(state)]) : std::string();
 }
-std::string KXActionHitter::ToClipName(eStateToHitter eState, const StaticData::sd_PlayerCard& card) {
-    if (eState >= eStateToHitter::MaxHitterState) return {};
-    return ClipFor(Rows()[static_cast<size_t>(eState)], card.BattingHand == eDirectionBatting::Left, card.PlayerName,
+std::string KXActionHitter::ToClipName(eStateToHitter state, const StaticData::sd_PlayerCard& card) {
+    if (state >= eStateToHitter::MaxHitterState) return {};
+    return ClipFor(Rows()[static_cast<size_t>(state)], card.BattingHand == eDirectionBatting::Left, card.PlayerName,
                    static_cast<eBodyType>(card.BodyType));
 }
-std::string KXActionHitter::ToClipName(eStateToRunner eState) {
-    return std::string(Rows()[static_cast<size_t>(eState)].clip);
+std::string KXActionHitter::ToClipName(eStateToRunner state) {
+    return std::string(Rows()[static_cast<size_t>(state)].clip);
 }
-std::optional<HitFlyHistory> KXActionHitter::GetFlyHistory(int iTic) const {
+std::optional<HitFlyHistory> KXActionHitter::GetFlyHistory(int tic) const {
     if (!m_pHitInfo || !m_pHitInfo->m_pSimulInfo) return std::nullopt;
-    return m_pHitInfo->m_pSimulInfo->GetFlyHistory(iTic);
+    return m_pHitInfo->m_pSimulInfo->GetFlyHistory(tic);
 }
 
 void KXActionHitter::SetEventFrameToBatChangeTwo() {
-    const char* strHand = Info()->eBattingHand() == eDirectionBatting::Left ? "Bip01 L Hand" : "Bip01 R Hand";
-    auto Hand = [strHand](int iFrame, Vec3 vPos, Vec3 vRotate) { return BoneInfo{iFrame, strHand, vPos, vRotate}; };
-    auto Prop = [](int iFrame) { return BoneInfo{iFrame, "Bip01 Prop1", {}, {}}; };
-    auto Add = [this](std::string strClip, std::vector<BoneInfo> list) {
-        m_dicEventFrameToBatChangeTwo.emplace_back(std::move(strClip), ParentBoneChangeInfo(std::move(list)));
+    const char* handBone = Info()->eBattingHand() == eDirectionBatting::Left ? "Bip01 L Hand" : "Bip01 R Hand";
+    auto Hand = [handBone](int frame, Vec3 pos, Vec3 rotate) { return BoneInfo{frame, handBone, pos, rotate}; };
+    auto Prop = [](int frame) { return BoneInfo{frame, "Bip01 Prop1", {}, {}}; };
+    auto Add = [this](std::string clipName, std::vector<BoneInfo> list) {
+        m_dicEventFrameToBatChangeTwo.emplace_back(std::move(clipName), ParentBoneChangeInfo(std::move(list)));
     };
     m_dicEventFrameToBatChangeTwo.clear();
 
@@ -221,14 +221,14 @@ void KXActionHitter::SetEventFrameToBatChangeTwo() {
     Add("HitterL_SwingAirMidside_Out", {Hand(86, {-0.008f, 0.054f, 0.125f}, {3.417f, -145.863f, -88.694f})});
     for (int i = static_cast<int>(eStateToHitter::HomerunInCenter);
          i <= static_cast<int>(eStateToHitter::HomerunOutLow); ++i)
-        for (bool bLeft : {false, true}) Add(ClipOfHand(Rows()[static_cast<size_t>(i)].clip, bLeft), {Prop(23)});
+        for (bool isLeft : {false, true}) Add(ClipOfHand(Rows()[static_cast<size_t>(i)].clip, isLeft), {Prop(23)});
 }
 
-void KXActionHitter::ChangeParentBoneToBat(int iStateID, int iFrame) {
-    const ActionState* pState = GetStateInfo(iStateID);
-    if (!pState || !Model()) return;
-    for (auto& [strClip, change] : m_dicEventFrameToBatChangeTwo)
-        if (strClip == pState->m_strAnimClip && change.GetFream() == iFrame) {
+void KXActionHitter::ChangeParentBoneToBat(int stateID, int frame) {
+    const ActionState* state = GetStateInfo(stateID);
+    if (!state || !Model()) return;
+    for (auto& [clipName, change] : m_dicEventFrameToBatChangeTwo)
+        if (clipName == state->m_strAnimClip && change.GetFream() == frame) {
             Model()->ChangeParentBone(ePlayerMesh::Bat, change.GetBoneInfo());
             return;
         }

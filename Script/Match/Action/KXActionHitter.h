@@ -31,14 +31,14 @@ public:
     std::span<const StateRow> States() const override { return Rows(); }
     std::string ToClip(const StateRow& row) const override;
     void SetActionTable() override;
-    void ChangeBattingDirection(eDirection eDir);
-    void ChangeActor(KXAction* pOriAction) override;
+    void ChangeBattingDirection(eDirection direction);
+    void ChangeActor(KXAction* replaced) override;
     void OnEventToEnable() override;
     void OnEventToDisable() override;
     using KXActionRunner::ChangeToState;
-    void ChangeToState(eStateToHitter eState, float fFadeValue);  // a skill may turn it into the player's own state
+    void ChangeToState(eStateToHitter state, float fadeValue);  // a skill may turn it into the player's own state
     using KXActionRunner::IsState;
-    bool IsState(eStateToHitter eState) const { return m_iStateID == static_cast<int>(eState); }
+    bool IsState(eStateToHitter state) const { return m_iStateID == static_cast<int>(state); }
     eStateToHitter GetStateToHitter() const { return static_cast<eStateToHitter>(m_iStateID); }
 
     bool IsStateToHitterReady() const { return HitterSets::StateToHitterReady.Has(m_iStateID); }  // a start of his own
@@ -61,7 +61,7 @@ public:
     void InitBattingReady();  // before every pitch
     void SetAnimToEnterHitter();
     void SetActionWhenPitcherStart() {}
-    void CheckSamePitchType(ePitchType ePitchType);  // counts pitches of one type in a row
+    void CheckSamePitchType(ePitchType pitchType);  // counts pitches of one type in a row
     bool IsDoSwing() const { return m_pHitterInfo.m_bIsDoSwing; }
     bool IsBuntting() const { return m_pHitterInfo.m_bIsBunt; }
     bool IsPowerOn() const { return m_pHitterInfo.m_bIsPower; }
@@ -70,11 +70,11 @@ public:
     bool IsLeftHand() const { return GetDirectionToHand() == eDirection::Left; }
     bool IsRightHand() const { return GetDirectionToHand() == eDirection::Right; }
     eDirection GetDirectionToHand() const;
-    void SetHitterPosition(eDirection ePitcherHand);
+    void SetHitterPosition(eDirection pitcherHand);
 
     // ---- idle, and the starts and idles of single players; _Idle, _Characters
-    void SetAnimToHitterIdle(float fFadeValue);
-    void SetAnimToPitchingStart(float fFadeValue);
+    void SetAnimToHitterIdle(float fadeValue);
+    void SetAnimToPitchingStart(float fadeValue);
     void DuringHitter();  // tick after tick, until his turn is over
 
     // ---- a swing that is held and let go
@@ -84,39 +84,39 @@ public:
     bool IsPressedHitting() const;
 
     // ---- swings and takes; _Swing
-    void SetAnimToSwingReady(float fFadeValue);
+    void SetAnimToSwingReady(float fadeValue);
     void SetAnimToSwingStart();
-    void SetAnimToRapidSwing(eDirectionNine eDirection);  // shows a swing without a hit
+    void SetAnimToRapidSwing(eDirectionNine direction);  // shows a swing without a hit
     void SetAnimToSwing(const SwingInfo& swing) { SetAnimToSwing(CreateHitInfo(swing)); }
-    void SetAnimToSwing(const std::shared_ptr<HitInfo>& pHitInfo);
+    void SetAnimToSwing(const std::shared_ptr<HitInfo>& hitInfo);
     std::shared_ptr<HitInfo> CreateHitInfo(const SwingInfo& swing) { return MakeToHitInfo(MakeToSwingInfo(swing)); }
     void SetAnimToNoSwing();
     void SetAnimToNoSwingOut();   // the called third strike
     void SetAnimToSideHitArea();  // out of the box while play goes on elsewhere
     void SetStopToSwingHits();    // frozen at the contact
-    eStateToHitter GetStateToSwing(eDecisionToHit eDecision, eDirectionNine eDirToSwing) const;
+    eStateToHitter GetStateToSwing(eDecisionToHit decision, eDirectionNine directionToSwing) const;
     int GetSwingTiming() const;  // drawn: frames before the pitch ends
     void SetHitBalancePoint();
 
     // ---- bunts, hits by a pitch, walks; _Bunt
     bool SetAnimToBuntReady();  // whether he now shows bunt
-    void SetAnimToBunttingOfMN(float fStatToPitch);
-    void SetAnimToBunttingOfAI(float fBuntDirection, float fStatToPitch);
-    std::shared_ptr<HitInfo> CreateBuntInfo(float fBuntDirection, float fStatToPitch);
-    void SetAnimToBuntting(const std::shared_ptr<HitInfo>& pHitInfo);
+    void SetAnimToBunttingOfMN(float statToPitch);
+    void SetAnimToBunttingOfAI(float buntDirection, float statToPitch);
+    std::shared_ptr<HitInfo> CreateBuntInfo(float buntDirection, float statToPitch);
+    void SetAnimToBuntting(const std::shared_ptr<HitInfo>& hitInfo);
     void SetAnimBuntCancel();
-    void SetAnimToDeadBall(eEnterOrder ePitcher);
-    void SetAnimToFourBall(eEnterOrder ePitcher);
-    std::vector<KXBuntMotionInfo> GetBuntMotionListToInStrikeZone(Vec3 vBatPos) const;
-    void OnEndAnimToBuntCancel(int iStateID, int iFrame);
+    void SetAnimToDeadBall(eEnterOrder pitcherID);
+    void SetAnimToFourBall(eEnterOrder pitcherID);
+    std::vector<KXBuntMotionInfo> GetBuntMotionListToInStrikeZone(Vec3 batPos) const;
+    void OnEndAnimToBuntCancel(int stateID, int frame);
 
     // ---- the record of his appearance; _Records
-    void SetHitterSafeBase(eBASE eBase);
+    void SetHitterSafeBase(eBASE base);
     void SetSacrificeFly();
     void SetSacrificeBunt();
-    void CancleSacrificeFly(const KXActionHitter* pOutRunner);
-    void CancleSacrificeBunt(const KXActionHitter* pOutRunner);
-    void SetFrontRunnerOut(const KXActionHitter* pOutRunner);
+    void CancleSacrificeFly(const KXActionHitter* outRunner);
+    void CancleSacrificeBunt(const KXActionHitter* outRunner);
+    void SetFrontRunnerOut(const KXActionHitter* outRunner);
 
     // ---- what he carries
     HitterInfo m_pHitterInfo;
@@ -134,12 +134,12 @@ protected:
     bool IsStateToEnter() const { return HitterSets::StateToEnter.Has(m_iStateID); }
     bool IsStateToLooking() const { return HitterSets::StateToLooking.Has(m_iStateID); }
     bool IsStateToBuntReady() const { return HitterSets::StateToBuntReady.Has(m_iStateID); }
-    void PreProcessingToChangeState(eStateToHitter eState);
+    void PreProcessingToChangeState(eStateToHitter state);
 
     // ---- a plate appearance, from the way to the box on
     static eStateToHitter GetStateToEnterBox();  // drawn
     static KXTeam* MyTeam();
-    eDirection GetBattingDirection(eDirection ePitcherHand) const;
+    eDirection GetBattingDirection(eDirection pitcherHand) const;
 
     // ---- idle, and the starts and idles of single players
     void IdleRhythmHitting();
@@ -150,104 +150,104 @@ protected:
     void SetImreSkill();
     void SkipNilsCameraWork();
     void SetIkeEffect();
-    void ActiveIkeStepEffect(int iStep);
-    void OnEnterToEnterBox(int iStateID, int iFrame);
-    void OnEndAnimToEnterBox(int iStateID, int iFrame);
-    void OnExitToEnterBox(int iStateID, int iFrame);
-    void OnEnterAniToIdle(int iStateID, int iFrame);
-    void OnEnterToIdle(int iStateID, int iFrame);
-    void OnExitToIdle(int iStateID, int iFrame);
-    void OnExitToStartAnim(int iStateID, int iFrame);
-    void OnEndAnimToIdleSuvi(int iStateID, int iFrame);
-    void OnEndAnimToIdleEma(int iStateID, int iFrame);
-    void OnAnimExitToStroudIdle(int iStateID, int iFrame);
-    void OnEnterToLevStartAnim(int iStateID, int iFrame);
-    void OnFrameUpdateToLev(int iStateID, int iFrame);
-    void OnFrameUpdateToQuenby(int iStateID, int iFrame);
-    void OnFrameUpdateToOdalysStartAnim(int iStateID, int iFrame);
-    void OnEnterToImreStartAnim(int iStateID, int iFrame);
-    void OnFixedUpdateToImreStart(int iStateID);
-    void OnExitToImreStart(int iStateID, int iFrame);
-    void OnEnterToImreStartAnimGetBuffed(int iStateID, int iFrame);
-    void OnFrameUpdateToImreStartGetBuffedAnim(int iStateID, int iFrame);
-    void OnFrameUpdateToHokuStart(int iStateID, int iFrame);
-    void OnExitToHokuStart(int iStateID, int iFrame);
-    void OnEnterToStartNilsAnim(int iStateID, int iFrame);
-    void OnFixedUpdateToNilsAnim(int iStateID, int iFrame);
-    void OnExitToNilsStartAnim(int iStateID, int iFrame);
-    void OnEnterToRuvikIdle(int iStateID, int iFrame);
-    void OnEnterAniToNoSwingRuvik(int iStateID, int iFrame);
-    void OnFrameUpdateToNoSwingRuvik(int iStateID, int iFrame);
-    void OnEnterToIkeChargingStart(int iStateID, int iFrame);
-    void OnFrameUpdateToIkeChargingStart(int iStateID, int iFrame);
-    void OnEndAnimToIkeChargingStart(int iStateID, int iFrame);
-    void OnEnterToIkeCharging(int iStateID, int iFrame);
-    void OnFixedUpdateToIkeCharging(int iStateID);
-    void OnEndAnimToIkeSwingReady(int iStateID, int iFrame);
+    void ActiveIkeStepEffect(int step);
+    void OnEnterToEnterBox(int stateID, int frame);
+    void OnEndAnimToEnterBox(int stateID, int frame);
+    void OnExitToEnterBox(int stateID, int frame);
+    void OnEnterAniToIdle(int stateID, int frame);
+    void OnEnterToIdle(int stateID, int frame);
+    void OnExitToIdle(int stateID, int frame);
+    void OnExitToStartAnim(int stateID, int frame);
+    void OnEndAnimToIdleSuvi(int stateID, int frame);
+    void OnEndAnimToIdleEma(int stateID, int frame);
+    void OnAnimExitToStroudIdle(int stateID, int frame);
+    void OnEnterToLevStartAnim(int stateID, int frame);
+    void OnFrameUpdateToLev(int stateID, int frame);
+    void OnFrameUpdateToQuenby(int stateID, int frame);
+    void OnFrameUpdateToOdalysStartAnim(int stateID, int frame);
+    void OnEnterToImreStartAnim(int stateID, int frame);
+    void OnFixedUpdateToImreStart(int stateID);
+    void OnExitToImreStart(int stateID, int frame);
+    void OnEnterToImreStartAnimGetBuffed(int stateID, int frame);
+    void OnFrameUpdateToImreStartGetBuffedAnim(int stateID, int frame);
+    void OnFrameUpdateToHokuStart(int stateID, int frame);
+    void OnExitToHokuStart(int stateID, int frame);
+    void OnEnterToStartNilsAnim(int stateID, int frame);
+    void OnFixedUpdateToNilsAnim(int stateID, int frame);
+    void OnExitToNilsStartAnim(int stateID, int frame);
+    void OnEnterToRuvikIdle(int stateID, int frame);
+    void OnEnterAniToNoSwingRuvik(int stateID, int frame);
+    void OnFrameUpdateToNoSwingRuvik(int stateID, int frame);
+    void OnEnterToIkeChargingStart(int stateID, int frame);
+    void OnFrameUpdateToIkeChargingStart(int stateID, int frame);
+    void OnEndAnimToIkeChargingStart(int stateID, int frame);
+    void OnEnterToIkeCharging(int stateID, int frame);
+    void OnFixedUpdateToIkeCharging(int stateID);
+    void OnEndAnimToIkeSwingReady(int stateID, int frame);
 
     // ---- swings and takes
     eStateToHitter GetStateToSwingReady() const;
-    eStateToHitter GetStateToRapidSwing(eDirectionNine eDirection) const;
-    eStateToHitter GetStateToAirSwing(eDirectionNine eDirToSwing) const;  // partly drawn
-    eStateToHitter GetStateToHomrunSwing(eDirectionNine eDirToSwing) const;
-    eStateToHitter GetStateToGeneralSwing(eDirectionNine eDirToSwing) const;
-    eStateToHitter GetStateToLooking(Vec3 vPos) const;
+    eStateToHitter GetStateToRapidSwing(eDirectionNine direction) const;
+    eStateToHitter GetStateToAirSwing(eDirectionNine directionToSwing) const;  // partly drawn
+    eStateToHitter GetStateToHomrunSwing(eDirectionNine directionToSwing) const;
+    eStateToHitter GetStateToGeneralSwing(eDirectionNine directionToSwing) const;
+    eStateToHitter GetStateToLooking(Vec3 pos) const;
     bool CheckExceptionToSwingReady() const;
-    bool CheckExceptionToSwing(const HitInfo* pHitInfo) const;
+    bool CheckExceptionToSwing(const HitInfo* hitInfo) const;
     void HitTheBall();
     void BrokenBat();
     void PlaySoundToSwing();
     void SetHotZoneSwing();
-    void OnEnterToSwingReady(int iStateID, int iFrame);
-    void OnEnterToSwingReady_Skill(int iStateID, int iFrame);
-    void OnEndAnimToSwingReady(int iStateID, int iFrame);
-    void OnEnterToSwingStart(int iStateID, int iFrame);
-    void OnEnterToRapidSwing(int iStateID, int iFrame);
-    void OnEndAnimToRapidSwing(int iStateID, int iFrame);
-    void OnEnterSwing(int iStateID, int iFrame);
-    void OnFrameUpdateToSwing(int iStateID, int iFrame);
-    void OnExitSwing(int iStateID, int iFrame);
-    void OnEndToSwingAir(int iStateID, int iFrame);
-    void OnEnterAniOut(int iStateID, int iFrame);
-    void OnFrameUpdateToAirOutSwing(int iStateID, int iFrame);
-    void OnChangeAimToOutSwing(int iStateID, int iFrame);
-    void OnEnterAniToNoSwing(int iStateID, int iFrame);
-    void OnEndAnimToNoSwing(int iStateID, int iFrame);
-    void OnEndToNoSwing(int iStateID, int iFrame);
-    void OnEnterToNoSwingOut(int iStateID, int iFrame);
-    void OnEndAnimToNoSwingOut(int iStateID, int iFrame);
-    void OnEnterToSideHitArea(int iStateID, int iFrame);
-    void OnEndAnimToSideHitArea(int iStateID, int iFrame);
+    void OnEnterToSwingReady(int stateID, int frame);
+    void OnEnterToSwingReady_Skill(int stateID, int frame);
+    void OnEndAnimToSwingReady(int stateID, int frame);
+    void OnEnterToSwingStart(int stateID, int frame);
+    void OnEnterToRapidSwing(int stateID, int frame);
+    void OnEndAnimToRapidSwing(int stateID, int frame);
+    void OnEnterSwing(int stateID, int frame);
+    void OnFrameUpdateToSwing(int stateID, int frame);
+    void OnExitSwing(int stateID, int frame);
+    void OnEndToSwingAir(int stateID, int frame);
+    void OnEnterAniOut(int stateID, int frame);
+    void OnFrameUpdateToAirOutSwing(int stateID, int frame);
+    void OnChangeAimToOutSwing(int stateID, int frame);
+    void OnEnterAniToNoSwing(int stateID, int frame);
+    void OnEndAnimToNoSwing(int stateID, int frame);
+    void OnEndToNoSwing(int stateID, int frame);
+    void OnEnterToNoSwingOut(int stateID, int frame);
+    void OnEndAnimToNoSwingOut(int stateID, int frame);
+    void OnEnterToSideHitArea(int stateID, int frame);
+    void OnEndAnimToSideHitArea(int stateID, int frame);
 
     // ---- what becomes of a swing or a bunt; _HitMaking
     std::shared_ptr<SwingInfo> MakeToSwingInfo(const SwingInfo& swing) const;  // with the batter's part
-    std::shared_ptr<HitInfo> MakeToHitInfo(const std::shared_ptr<SwingInfo>& pSwingInfo);
-    std::shared_ptr<SwingInfo> MakeToBuntSwingInfo(float fBuntDirection, float fStatToPitch) const;
-    std::shared_ptr<HitInfo> MakeToBuntInfo(const std::shared_ptr<SwingInfo>& pSwingInfo);
-    static Vec3 ApplyCheatHitDirection(Vec3 vDirection) { return vDirection.Normalized(); }
-    float GetXQuenbyMoveValue(Vec3 dir, float& power);
+    std::shared_ptr<HitInfo> MakeToHitInfo(const std::shared_ptr<SwingInfo>& swingInfo);
+    std::shared_ptr<SwingInfo> MakeToBuntSwingInfo(float buntDirection, float statToPitch) const;
+    std::shared_ptr<HitInfo> MakeToBuntInfo(const std::shared_ptr<SwingInfo>& swingInfo);
+    static Vec3 ApplyCheatHitDirection(Vec3 direction) { return direction.Normalized(); }
+    float GetXQuenbyMoveValue(Vec3 direction, float& power);
     float GetPowerbySkill(float& power) const;
 
     // ---- bunts, hits by a pitch, walks
-    static std::optional<eStateToHitter> GetStateToBunt(eBASE eBase);
+    static std::optional<eStateToHitter> GetStateToBunt(eBASE base);
     static std::optional<eStateToHitter> GetStateToBuntting();  // by where the pitch arrives
-    void SetAnimToBuntIdle(eBASE eBase, float fFadeValue);
-    void SetAnimBuntBatTrace(Vec3 vBatPos);
-    void OnEndAnimToBuntReady(int iStateID, int iFrame);
-    void OnFixedUpdateToBuntBatTrace(int iStateID);
-    void OnFrameUpdateToBuntHit(int iStateID, int iFrame);
-    void OnEnterToDeadBall(int iStateID, int iFrame);
-    void OnFrameUpdateToDeadBall(int iStateID, int iFrame);
-    void OnEndAnimToDeadBall(int iStateID, int iFrame);
-    void OnEnterToFourBall(int iStateID, int iFrame);
-    void OnEndAnimToFourBall(int iStateID, int iFrame);
+    void SetAnimToBuntIdle(eBASE base, float fadeValue);
+    void SetAnimBuntBatTrace(Vec3 batPos);
+    void OnEndAnimToBuntReady(int stateID, int frame);
+    void OnFixedUpdateToBuntBatTrace(int stateID);
+    void OnFrameUpdateToBuntHit(int stateID, int frame);
+    void OnEnterToDeadBall(int stateID, int frame);
+    void OnFrameUpdateToDeadBall(int stateID, int frame);
+    void OnEndAnimToDeadBall(int stateID, int frame);
+    void OnEnterToFourBall(int stateID, int frame);
+    void OnEndAnimToFourBall(int stateID, int frame);
     void WalkToFirst();
 
 private:
-    bool IsSkillStateOf(eSkillCondition eCondition) const;  // the skill that shows now has it
-    static bool IsArrivedAtCatcher();                       // the pitch has been caught
-    void SetFace(eFaceExpression eExpression);
-    void ReadyToSwing(float fFadeValue);
+    bool IsSkillStateOf(eSkillCondition condition) const;  // the skill that shows now has it
+    static bool IsArrivedAtCatcher();                      // the pitch has been caught
+    void SetFace(eFaceExpression expression);
+    void ReadyToSwing(float fadeValue);
     bool SetAnimToOwnStart();
     bool SetAnimToNilsStart();
 
@@ -258,8 +258,8 @@ private:
     void ShowJustTiming();
     void ShowOwnPower();  // on the panel: his power without what his skills add
     void ResetLooks();
-    void ShowStealPower(bool bEntering);
-    void ReadPitch(eCommonEffect eUser, eCommonEffect eOther);  // he slows the match down to see it
+    void ShowStealPower(bool entering);
+    void ReadPitch(eCommonEffect userEffect, eCommonEffect otherEffect);  // he slows the match down to see it
     void EndToReadPitch();
     void StopChargeEffects();
     void HoldCharge();
@@ -272,13 +272,13 @@ public:
     void PlayAction() override { ChangeToState(eStateToHitter::Idle_N, 0); }
     bool IsStateToAirSwingOut() const { return HitterSets::StateToAirSwingOut.Has(m_iStateID); }
     bool IsStateToBuntHit() const { return HitterSets::StateToBuntHit.Has(m_iStateID); }
-    std::string ToClipName(eStateToHitter eState) const;  // empty: no clip
-    static std::string ToClipName(eStateToHitter eState, const StaticData::sd_PlayerCard& card);
-    static std::string ToClipName(eStateToRunner eState);
-    std::optional<HitFlyHistory> GetFlyHistory(int iTic) const;
+    std::string ToClipName(eStateToHitter state) const;  // empty: no clip
+    static std::string ToClipName(eStateToHitter state, const StaticData::sd_PlayerCard& card);
+    static std::string ToClipName(eStateToRunner state);
+    std::optional<HitFlyHistory> GetFlyHistory(int tic) const;
     // Bodies with hand bones can hand the bat over at frames of some clips; those of the match hold it in one place.
     void SetEventFrameToBatChangeTwo();
-    void ChangeParentBoneToBat(int iStateID, int iFrame);
+    void ChangeParentBoneToBat(int stateID, int frame);
 
 private:
     std::vector<std::pair<std::string, ParentBoneChangeInfo>> m_dicEventFrameToBatChangeTwo;  // by clip

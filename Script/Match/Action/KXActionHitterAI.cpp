@@ -7,8 +7,8 @@ bool KXActionHitterAI::Replays() const {
     return m_eHitterCtrlMode == eActionCtrlMode::PvPAI && Roles::AreRunnersReported() && IsActiveRunner();
 }
 
-void KXActionHitterAI::OnFixedUpdateToStandIdle(int iStateID) {
-    if (!Replays()) return KXActionHitterMN::OnFixedUpdateToStandIdle(iStateID);
+void KXActionHitterAI::OnFixedUpdateToStandIdle(int stateID) {
+    if (!Replays()) return KXActionHitterMN::OnFixedUpdateToStandIdle(stateID);
     m_fSpeed(0);
     // Calls and runs are this client's to decide. No message reports a runner who has slid home.
     if (!CheckExceptionToActive() || CheckSharedBase()) return;
@@ -17,12 +17,12 @@ void KXActionHitterAI::OnFixedUpdateToStandIdle(int iStateID) {
     if (hasComeHome && CheckSafeToTagUp(Home)) SafeBase(Home);
 }
 
-void KXActionHitterAI::OnFixedUpdateToLeadIdle(int iStateID) {
-    Replays() ? m_fSpeed(0) : KXActionHitterMN::OnFixedUpdateToLeadIdle(iStateID);
+void KXActionHitterAI::OnFixedUpdateToLeadIdle(int stateID) {
+    Replays() ? m_fSpeed(0) : KXActionHitterMN::OnFixedUpdateToLeadIdle(stateID);
 }
 
-void KXActionHitterAI::OnFixedUpdateToRun(int iStateID) {
-    if (!Replays()) return KXActionHitterMN::OnFixedUpdateToRun(iStateID);
+void KXActionHitterAI::OnFixedUpdateToRun(int stateID) {
+    if (!Replays()) return KXActionHitterMN::OnFixedUpdateToRun(stateID);
     MoveToRunner();
     // The other client reports no more of a runner who has reached his goal there before he set out again here.
     constexpr float LongestRun = 10, LongestReturn = 5;  // seconds

@@ -4,9 +4,9 @@
 
 class KXActionHitterAI : public KXActionHitterMN {
 protected:
-    void OnFixedUpdateToStandIdle(int iStateID) override;
-    void OnFixedUpdateToLeadIdle(int iStateID) override;
-    void OnFixedUpdateToRun(int iStateID) override;
+    void OnFixedUpdateToStandIdle(int stateID) override;
+    void OnFixedUpdateToLeadIdle(int stateID) override;
+    void OnFixedUpdateToRun(int stateID) override;
 
 private:
     bool Replays() const;

@@ -14,11 +14,11 @@ using namespace Tcp::PVP;
 
 bool KXActionHitterMN::Sends() const { return m_eHitterCtrlMode == eActionCtrlMode::PvPMN && Roles::IsRunnersStep(); }
 
-bool KXActionHitterMN::SetAnimToRun(const RunParam& pRunParam) {
-    if (!Sends() || !IsActiveRunner()) return KXActionHitter::SetAnimToRun(pRunParam);
+bool KXActionHitterMN::SetAnimToRun(const RunParam& runParam) {
+    if (!Sends() || !IsActiveRunner()) return KXActionHitter::SetAnimToRun(runParam);
     C2C_Run message;
-    message.RunParam = PacketDataExtensions::ToPacketData(pRunParam);
-    if (!KXActionHitter::SetAnimToRun(pRunParam)) return false;  // the other client's runner might not refuse it
+    message.RunParam = PacketDataExtensions::ToPacketData(runParam);
+    if (!KXActionHitter::SetAnimToRun(runParam)) return false;  // the other client's runner might not refuse it
     message.iSeqId = Info()->PlayerSeq;
     message.bHitStep = Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay);
     message.vPos = Actor->GetPosition();
@@ -26,8 +26,8 @@ bool KXActionHitterMN::SetAnimToRun(const RunParam& pRunParam) {
     return true;
 }
 
-bool KXActionHitterMN::SetAnimToTurn(eBASE eTurnBase) {
-    if (!KXActionHitter::SetAnimToTurn(eTurnBase)) return false;
+bool KXActionHitterMN::SetAnimToTurn(eBASE turnBase) {
+    if (!KXActionHitter::SetAnimToTurn(turnBase)) return false;
     C2C_RunUturn message;
     message.iSeqId = Info()->PlayerSeq;
     message.bIsLineToTurn = m_bIsLineToTurn;
@@ -39,16 +39,16 @@ bool KXActionHitterMN::SetAnimToTurn(eBASE eTurnBase) {
     return true;
 }
 
-void KXActionHitterMN::SetAnimToStop(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) {
+void KXActionHitterMN::SetAnimToStop(eRunnerTypeToRun runType, eRunnerTypeToStop stopType) {
     if (Sends() && IsActiveRunner()) {
         C2C_RunStop message;
         message.iSeqId = Info()->PlayerSeq;
         message.eRun = NameOf(m_eRunType());
-        message.eStop = NameOf(eStopType);
+        message.eStop = NameOf(stopType);
         message.vPos = Actor->GetPosition();
         Send(message);
     }
-    KXActionHitter::SetAnimToStop(eRunType, eStopType);
+    KXActionHitter::SetAnimToStop(runType, stopType);
 }
 
 void KXActionHitterMN::SendArrival(int pass, eBASE base, eBASE destination) {
@@ -70,8 +70,8 @@ SendReNewTargetDestInfo KXActionHitterMN::RenewToTargetDest() {
     return result;
 }
 
-bool KXActionHitterMN::CheckIdleToSafeBase(bool bPvPCheck) {
-    if (!Sends()) return KXActionHitter::CheckIdleToSafeBase(bPvPCheck);
+bool KXActionHitterMN::CheckIdleToSafeBase(bool checksPeer) {
+    if (!Sends()) return KXActionHitter::CheckIdleToSafeBase(checksPeer);
     const eBASE base = GetInBase();
     if (!KXActionHitter::CheckIdleToSafeBase(true)) return false;
     SendArrival(RunnerPass::StandingSafe, base, eBASE::BASE_NONE);

@@ -8,15 +8,15 @@ public:
     using KXActionHitter::SetAnimToRun;
     using KXActionHitter::SetAnimToStop;
 
-    bool SetAnimToRun(const RunParam& pRunParam) override;
-    bool SetAnimToTurn(eBASE eTurnBase) override;
-    void SetAnimToStop(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) override;
+    bool SetAnimToRun(const RunParam& runParam) override;
+    bool SetAnimToTurn(eBASE turnBase) override;
+    void SetAnimToStop(eRunnerTypeToRun runType, eRunnerTypeToStop stopType) override;
     void AcrobaticsPlateSafeBase() override;
     SendReNewTargetDestInfo RenewToTargetDest() override;
 
 protected:
     bool CheckIdleToTagUp() override;
-    bool CheckIdleToSafeBase(bool bPvPCheck) override;
+    bool CheckIdleToSafeBase(bool checksPeer) override;
 
 private:
     bool Sends() const;

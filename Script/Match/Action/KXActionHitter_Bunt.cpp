@@ -18,11 +18,11 @@ using enum eStateToHitter;
 
 namespace {
 // The place of a state among the nine of its kind, by column (left, centre, right) and row (low, centre, high).
-int BuntCell(int iColumn, int iRow) {
+int BuntCell(int column, int row) {
     static constexpr int Columns[] = {3, 0, 6}, Rows[] = {2, 0, 1};
-    return Columns[iColumn] + Rows[iRow];
+    return Columns[column] + Rows[row];
 }
-int TunedFrame(int iFrame) { return KXTimerKXT::GetRevisionAbility(static_cast<float>(iFrame)); }
+int TunedFrame(int frame) { return KXTimerKXT::GetRevisionAbility(static_cast<float>(frame)); }
 }  // namespace
 
 // ---- showing bunt
@@ -30,25 +30,25 @@ int TunedFrame(int iFrame) { return KXTimerKXT::GetRevisionAbility(static_cast<f
 bool KXActionHitter::SetAnimToBuntReady() {
     if (IsStateToSwing() || IsStateToDeadBall() || IsStateToLooking()) return false;
     if (IsStateToBunt() || IsStateToBuntReady()) return true;
-    const bool bStarts = IsStateToHitterReady(), bFree = IsStateToIdle() || IsStateToSwingReady(),
-               bCancels = IsStateToBuntCancel();
-    if (!bStarts && !bFree && !bCancels) return false;
+    const bool starts = IsStateToHitterReady(), isFree = IsStateToIdle() || IsStateToSwingReady(),
+               cancels = IsStateToBuntCancel();
+    if (!starts && !isFree && !cancels) return false;
     m_pHitterInfo.m_bIsBunt = true;
     m_pHitterInfo.m_bIsPower = false;
-    if (bFree) ChangeToState(BuntReady, 0);  // his own start ends there by itself
-    if (bCancels) SetAnimToBuntIdle(eBASE::BASE_2, 0.1f);
+    if (isFree) ChangeToState(BuntReady, 0);  // his own start ends there by itself
+    if (cancels) SetAnimToBuntIdle(eBASE::BASE_2, 0.1f);
     return true;
 }
-std::optional<eStateToHitter> KXActionHitter::GetStateToBunt(eBASE eBase) {
-    switch (eBase) {
+std::optional<eStateToHitter> KXActionHitter::GetStateToBunt(eBASE base) {
+    switch (base) {
     case eBASE::BASE_1: return BuntIdle1B;
     case eBASE::BASE_2: return BuntIdle2B;
     case eBASE::BASE_3: return BuntIdle3B;
     default: return std::nullopt;
     }
 }
-void KXActionHitter::SetAnimToBuntIdle(eBASE eBase, float fFadeValue) {
-    if (const auto eState = GetStateToBunt(eBase)) ChangeToState(*eState, fFadeValue);
+void KXActionHitter::SetAnimToBuntIdle(eBASE base, float fadeValue) {
+    if (const auto state = GetStateToBunt(base)) ChangeToState(*state, fadeValue);
 }
 void KXActionHitter::OnEndAnimToBuntReady(int, int) { ChangeToState(Bunt_CCenter, 0.2f); }
 
@@ -56,98 +56,98 @@ void KXActionHitter::OnEndAnimToBuntReady(int, int) { ChangeToState(Bunt_CCenter
 void KXActionHitter::OnFixedUpdateToBuntBatTrace(int) {
     SetAnimBuntBatTrace(Single::StrikeZone()->GetPosition(eZoneObject::Bat_Normal));
 }
-void KXActionHitter::SetAnimBuntBatTrace(Vec3 vBatPos) { BlendAnimation(GetBuntMotionListToInStrikeZone(vBatPos)); }
-std::vector<KXActionHitter::KXBuntMotionInfo> KXActionHitter::GetBuntMotionListToInStrikeZone(Vec3 vBatPos) const {
-    const Vec4 vZone = Single::StrikeZone()->GetSizeToZone(Single::HardValue()->f_LimitUnitToStrikeSize, 0.6f);
-    const float fWidth = (vZone.z - vZone.x) / 2, fHeight = (vZone.w - vZone.y) / 2;
-    const float fX = Info()->eBattingHand() == eDirectionBatting::Left ? -vBatPos.x : vBatPos.x, fY = vBatPos.y;
-    if (fWidth == 0 || fHeight == 0 || std::isnan(fX) || std::isnan(fY)) return {};
+void KXActionHitter::SetAnimBuntBatTrace(Vec3 batPos) { BlendAnimation(GetBuntMotionListToInStrikeZone(batPos)); }
+std::vector<KXActionHitter::KXBuntMotionInfo> KXActionHitter::GetBuntMotionListToInStrikeZone(Vec3 batPos) const {
+    const Vec4 zone = Single::StrikeZone()->GetSizeToZone(Single::HardValue()->f_LimitUnitToStrikeSize, 0.6f);
+    const float width = (zone.z - zone.x) / 2, height = (zone.w - zone.y) / 2;
+    const float x = Info()->eBattingHand() == eDirectionBatting::Left ? -batPos.x : batPos.x, y = batPos.y;
+    if (width == 0 || height == 0 || std::isnan(x) || std::isnan(y)) return {};
 
-    const bool bUpper = fY >= vZone.y + fHeight, bLeft = fX <= vZone.x + fWidth;
-    const int iColumn = bLeft ? 0 : 1, iRow = bUpper ? 1 : 0;  // the quarter's left column and lower row
-    const float fRight = (fX - (vZone.x + fWidth * static_cast<float>(iColumn))) / fWidth;
-    const float fUp = (fY - (vZone.y + fHeight * static_cast<float>(iRow))) / fHeight;
-    auto Stance = [](int iColumn, int iRow, float fRatio) {
-        return KXBuntMotionInfo{static_cast<int>(Bunt_CCenter) + BuntCell(iColumn, iRow), fRatio};
+    const bool isUpper = y >= zone.y + height, isLeft = x <= zone.x + width;
+    const int column = isLeft ? 0 : 1, row = isUpper ? 1 : 0;  // the quarter's left column and lower row
+    const float right = (x - (zone.x + width * static_cast<float>(column))) / width;
+    const float up = (y - (zone.y + height * static_cast<float>(row))) / height;
+    auto Stance = [](int column, int row, float ratio) {
+        return KXBuntMotionInfo{static_cast<int>(Bunt_CCenter) + BuntCell(column, row), ratio};
     };
-    std::vector<KXBuntMotionInfo> listMotion{
-        Stance(iColumn, iRow + 1, fUp * (1 - fRight)), Stance(iColumn, iRow, (1 - fUp) * (1 - fRight)),
-        Stance(iColumn + 1, iRow + 1, fUp * fRight), Stance(iColumn + 1, iRow, (1 - fUp) * fRight)};
-    std::stable_sort(listMotion.begin(), listMotion.end(), KXBuntMotionInfoComparer());
-    return listMotion;
+    std::vector<KXBuntMotionInfo> motions{
+        Stance(column, row + 1, up * (1 - right)), Stance(column, row, (1 - up) * (1 - right)),
+        Stance(column + 1, row + 1, up * right), Stance(column + 1, row, (1 - up) * right)};
+    std::stable_sort(motions.begin(), motions.end(), KXBuntMotionInfoComparer());
+    return motions;
 }
 
 // ---- the bunt
 
-void KXActionHitter::SetAnimToBunttingOfMN(float fStatToPitch) {
-    SetAnimToBunttingOfAI(Single::StrikeZone()->GetBuntDirection(), fStatToPitch);
+void KXActionHitter::SetAnimToBunttingOfMN(float statToPitch) {
+    SetAnimToBunttingOfAI(Single::StrikeZone()->GetBuntDirection(), statToPitch);
 }
-void KXActionHitter::SetAnimToBunttingOfAI(float fBuntDirection, float fStatToPitch) {
-    SetAnimToBuntting(CreateBuntInfo(fBuntDirection, fStatToPitch));
+void KXActionHitter::SetAnimToBunttingOfAI(float buntDirection, float statToPitch) {
+    SetAnimToBuntting(CreateBuntInfo(buntDirection, statToPitch));
 }
-std::shared_ptr<HitInfo> KXActionHitter::CreateBuntInfo(float fBuntDirection, float fStatToPitch) {
-    return MakeToBuntInfo(MakeToBuntSwingInfo(fBuntDirection, fStatToPitch));
+std::shared_ptr<HitInfo> KXActionHitter::CreateBuntInfo(float buntDirection, float statToPitch) {
+    return MakeToBuntInfo(MakeToBuntSwingInfo(buntDirection, statToPitch));
 }
-void KXActionHitter::SetAnimToBuntting(const std::shared_ptr<HitInfo>& pHitInfo) {
-    if (!pHitInfo) return;
-    m_pHitInfo = pHitInfo;
+void KXActionHitter::SetAnimToBuntting(const std::shared_ptr<HitInfo>& hitInfo) {
+    if (!hitInfo) return;
+    m_pHitInfo = hitInfo;
     m_pHitterInfo.m_bIsDoSwing = true;
-    m_pHitterInfo.m_bIsDoHit = pHitInfo->m_eDecision != eDecisionToHit::None;
+    m_pHitterInfo.m_bIsDoHit = hitInfo->m_eDecision != eDecisionToHit::None;
     Single::Judge()->SetHitterSwing(Info()->eOrderID, m_pHitterInfo.m_bIsDoHit, true);
     Info()->SkillRecordInfo.ResetContinuousLookAt();
-    if (const auto eState = GetStateToBuntting()) ChangeToState(*eState, 0.3f);
+    if (const auto state = GetStateToBuntting()) ChangeToState(*state, 0.3f);
 }
 std::optional<eStateToHitter> KXActionHitter::GetStateToBuntting() {
-    const KXBall* pBall = Single::Judge()->GetCurrentBall();
-    if (!pBall) return std::nullopt;
-    const Vec3 vPos = pBall->GetArrivePosToPitch();
-    const Vec4 vZone = Single::StrikeZone()->GetSizeToZone(1, 0);
-    auto Third = [](float fValue, float fFrom, float fTo) {
-        const float fThird = (fTo - fFrom) / 3;
-        return fValue < fFrom + fThird ? 0 : fValue < fFrom + fThird * 2 ? 1 : 2;
+    const KXBall* ball = Single::Judge()->GetCurrentBall();
+    if (!ball) return std::nullopt;
+    const Vec3 pos = ball->GetArrivePosToPitch();
+    const Vec4 zone = Single::StrikeZone()->GetSizeToZone(1, 0);
+    auto Third = [](float value, float from, float to) {
+        const float third = (to - from) / 3;
+        return value < from + third ? 0 : value < from + third * 2 ? 1 : 2;
     };
     return static_cast<eStateToHitter>(static_cast<int>(BuntHit_CCenter) +
-                                       BuntCell(Third(vPos.x, vZone.x, vZone.z), Third(vPos.y, vZone.y, vZone.w)));
+                                       BuntCell(Third(pos.x, zone.x, zone.z), Third(pos.y, zone.y, zone.w)));
 }
-void KXActionHitter::OnFrameUpdateToBuntHit(int, int iFrame) {
-    if (!m_pHitInfo || !m_pHitInfo->m_pSimulInfo || iFrame != TunedFrame(Single::HardValue()->i_HT_BunttingFrame))
+void KXActionHitter::OnFrameUpdateToBuntHit(int, int frame) {
+    if (!m_pHitInfo || !m_pHitInfo->m_pSimulInfo || frame != TunedFrame(Single::HardValue()->i_HT_BunttingFrame))
         return;
-    KXBall* pBall = Single::Judge()->GetCurrentBall();
-    if (pBall && pBall->IsStates({eBallState::Pitch, eBallState::PitchFly})) {
-        pBall->SetHitToNoSimul(m_pHitInfo, *m_pHitInfo->m_pSimulInfo);
-        pBall->FrameMove();
+    KXBall* ball = Single::Judge()->GetCurrentBall();
+    if (ball && ball->IsStates({eBallState::Pitch, eBallState::PitchFly})) {
+        ball->SetHitToNoSimul(m_pHitInfo, *m_pHitInfo->m_pSimulInfo);
+        ball->FrameMove();
     }
     if (m_pHitInfo->m_pHitData->m_bBatBroken) BrokenBat();
 }
 
 void KXActionHitter::SetAnimBuntCancel() {
-    const bool bShows = IsStateToBuntReady() || IsStateToBuntIdle();
-    if (bShows || IsStateToHitterReady()) m_pHitterInfo.m_bIsBunt = false;  // else his own start would end in a bunt
-    if (bShows) ChangeToState(BuntCancel, 0.1f);
+    const bool showsBunt = IsStateToBuntReady() || IsStateToBuntIdle();
+    if (showsBunt || IsStateToHitterReady()) m_pHitterInfo.m_bIsBunt = false;  // else his own start would end in a bunt
+    if (showsBunt) ChangeToState(BuntCancel, 0.1f);
 }
-void KXActionHitter::OnEndAnimToBuntCancel(int iStateID, int) {
+void KXActionHitter::OnEndAnimToBuntCancel(int stateID, int) {
     if (IsArrivedAtCatcher() || IsDoSwing()) {  // the ready stance would give him a second swing at this pitch
-        SetAnimToHitterIdle(GetInterpolation(iStateID));
+        SetAnimToHitterIdle(GetInterpolation(stateID));
     } else {
-        ReadyToSwing(GetInterpolation(iStateID));
+        ReadyToSwing(GetInterpolation(stateID));
     }
 }
 
 // ---- hit by a pitch
 
-void KXActionHitter::SetAnimToDeadBall(eEnterOrder ePitcher) {
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    ChangeToState(pPitcher ? pPitcher->m_eDeadBallAction : DeadBall_Body, 0.2f);
-    Single::Judge()->OnActionEventToDeadBall(Info()->eOrderID, ePitcher);
+void KXActionHitter::SetAnimToDeadBall(eEnterOrder pitcherID) {
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    ChangeToState(pitcher ? pitcher->m_eDeadBallAction : DeadBall_Body, 0.2f);
+    Single::Judge()->OnActionEventToDeadBall(Info()->eOrderID, pitcherID);
 }
 void KXActionHitter::OnEnterToDeadBall(int, int) {
-    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter())
-        pHitter->PlaySound(eSoundID::SoundEffect_Sound_deadball, 2);
+    if (KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter())
+        hitter->PlaySound(eSoundID::SoundEffect_Sound_deadball, 2);
     SetFace(eFaceExpression::Angry);
 }
-void KXActionHitter::OnFrameUpdateToDeadBall(int, int iFrame) {
-    if (iFrame != TunedFrame(Single::HardValue()->i_HT_DeadBallFrame) - 2) return;
-    if (KXBall* pBall = Single::Judge()->GetCurrentBall()) pBall->SetDeadBall();
+void KXActionHitter::OnFrameUpdateToDeadBall(int, int frame) {
+    if (frame != TunedFrame(Single::HardValue()->i_HT_DeadBallFrame) - 2) return;
+    if (KXBall* ball = Single::Judge()->GetCurrentBall()) ball->SetDeadBall();
 }
 void KXActionHitter::OnEndAnimToDeadBall(int, int) {
     SetFace(eFaceExpression::Normal);

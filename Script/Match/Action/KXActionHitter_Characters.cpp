@@ -37,7 +37,7 @@ constexpr eCommonEffect TranceEffects[] = {FX_Skill_Imre_01, FX_Skill_Imre_02, F
 
 void KXActionHitter::StopChargeEffects() {
     if (!IsReleaseHitter()) return;
-    for (eCommonEffect eEffect : ChargeEffects) StopEffect(eEffect);
+    for (eCommonEffect effect : ChargeEffects) StopEffect(effect);
 }
 void KXActionHitter::HoldCharge() {
     if (IsReleaseHitterReady()) SkillRecord(eSkillRecord::Ike_Charged, 1);
@@ -51,8 +51,8 @@ void KXActionHitter::ShowRapidSwing() {
     }
     if (IsReleaseHitter()) {
         StopChargeEffects();
-        if (const int iStep = SkillRecord(eSkillRecord::Ike_Step); iStep >= 1 && iStep <= 3)
-            PlayEffect(MissEffects[iStep - 1]);
+        if (const int step = SkillRecord(eSkillRecord::Ike_Step); step >= 1 && step <= 3)
+            PlayEffect(MissEffects[step - 1]);
         SkillRecord(eSkillRecord::Ike_Step, 0);
         StatPanel::ResetHitterInfo();
     }
@@ -70,19 +70,19 @@ void KXActionHitter::ShowJustTiming() {
 }
 
 void KXActionHitter::ShowSwing() {
-    const bool bHit = m_pHitterInfo.m_bIsDoHit;
+    const bool isHit = m_pHitterInfo.m_bIsDoHit;
     if (Info()->IsOnCondition(eSkillCondition::LookingBuff)) {
         StopSkillEffect(FX_Skill_Stroud_06);
-        PlayEffect(bHit ? FX_Skill_Stroud_07 : FX_Skill_Stroud_07_1);
-        PlaySound(bHit ? eSoundID::Soundeffect_skill_stroud_hit : eSoundID::Soundeffect_skill_stroud_air);
-        if (bHit) Info()->SkillRecordInfo.nSkillStateValue = Info()->Card().Skill1;
+        PlayEffect(isHit ? FX_Skill_Stroud_07 : FX_Skill_Stroud_07_1);
+        PlaySound(isHit ? eSoundID::Soundeffect_skill_stroud_hit : eSoundID::Soundeffect_skill_stroud_air);
+        if (isHit) Info()->SkillRecordInfo.nSkillStateValue = Info()->Card().Skill1;
     }
     if (IsSkillStateOf(eSkillCondition::PushHitBuff)) PlayEffect(FX_Skill_Quenby_02_1);
     if (IsReleaseHitter()) {
-        const int iStep = SkillRecord(eSkillRecord::Ike_Step);
-        const bool bCharged = SkillRecord(eSkillRecord::Ike_Charging) > 0;
-        if (bHit && bCharged) PlaySound(eSoundID::Soundeffect_skill_ike_hit);
-        if ((!bHit || bCharged) && iStep >= 1 && iStep <= 3) PlayEffect((bHit ? HitEffects : MissEffects)[iStep - 1]);
+        const int step = SkillRecord(eSkillRecord::Ike_Step);
+        const bool charged = SkillRecord(eSkillRecord::Ike_Charging) > 0;
+        if (isHit && charged) PlaySound(eSoundID::Soundeffect_skill_ike_hit);
+        if ((!isHit || charged) && step >= 1 && step <= 3) PlayEffect((isHit ? HitEffects : MissEffects)[step - 1]);
     }
     if (Info()->GetBallReduceAdventage() < 1) {
         StopEffect(FX_Skill_Oberin_02);
@@ -92,37 +92,37 @@ void KXActionHitter::ShowSwing() {
 }
 
 void KXActionHitter::ShowContact() {
-    const bool bPush = IsSkillStateOf(eSkillCondition::PushHitBuff);
-    const bool bLooking = IsSkillStateOf(eSkillCondition::LookingBuff);
-    if (bPush) PlayQuenbySound();
-    if (bLooking) Single::Camera()->CameraEventShake.CallBack(0.2f);
-    if (bPush || bLooking) Info()->SkillRecordInfo.nSkillStateValue = -1;
+    const bool hasPushBuff = IsSkillStateOf(eSkillCondition::PushHitBuff);
+    const bool hasLookingBuff = IsSkillStateOf(eSkillCondition::LookingBuff);
+    if (hasPushBuff) PlayQuenbySound();
+    if (hasLookingBuff) Single::Camera()->CameraEventShake.CallBack(0.2f);
+    if (hasPushBuff || hasLookingBuff) Info()->SkillRecordInfo.nSkillStateValue = -1;
 }
 
-void KXActionHitter::ShowStealPower(bool bEntering) {
-    const EffectManagerKXT* pEffect = Single::Effect();
+void KXActionHitter::ShowStealPower(bool entering) {
+    const EffectManagerKXT* effects = Single::Effect();
     if (!Info()->CheckSkillCondition(eSkillCondition::StealUpAfterHit) || Info()->GetStealingSkillHitPower() <= 0 ||
-        pEffect->IsPlayEffect(FX_Skill_Bertil_02_1) || pEffect->IsPlayEffect(FX_Skill_Bertil_02_2))
+        effects->IsPlayEffect(FX_Skill_Bertil_02_1) || effects->IsPlayEffect(FX_Skill_Bertil_02_2))
         return;
-    if (bEntering) {
+    if (entering) {
         PlayEffect(FX_Skill_Bertil_02);
         PlayEffect(FX_Skill_Bertil_02_1);
     } else if (!Single::GameStep()->IsCurrentStep(eGameStep::EnterReady) &&
-               !pEffect->IsPlayEffect(FX_Skill_Bertil_02)) {
+               !effects->IsPlayEffect(FX_Skill_Bertil_02)) {
         PlayEffect(FX_Skill_Bertil_02_2);
     }
 }
 
 // ---- Suvi and Ema: the match slows down while they read the pitch
 
-void KXActionHitter::ReadPitch(eCommonEffect eUser, eCommonEffect eOther) {
+void KXActionHitter::ReadPitch(eCommonEffect userEffect, eCommonEffect otherEffect) {
     using enum eGameStep;
     PlaySound(eSoundID::Soundeffect_skill_suvi_start);
     PlaySound(eSoundID::Soundeffect_skill_suvi_heart);
     if (Model()) Model()->CloseEye();
-    PlayScreenEffect(Info()->IsUser() ? eUser : eOther, 1.5f);
-    const SkillData* pSkill = Info()->GetSkillData();
-    Single::Engine()->SetIngameProductionSpeed(static_cast<float>(100 - (pSkill ? pSkill->Special(2) : 0)) * 0.01f);
+    PlayScreenEffect(Info()->IsUser() ? userEffect : otherEffect, 1.5f);
+    const SkillData* skill = Info()->GetSkillData();
+    Single::Engine()->SetIngameProductionSpeed(static_cast<float>(100 - (skill ? skill->Special(2) : 0)) * 0.01f);
     ControlActionSpeed(1);
     AddTrigger(TriggerType::Contains, {SelectBallType, SelectBallSpeed, ShiftPlay, StartPitch, Pitching},
                Callback<>(this, "EndToReadPitch", [this] { EndToReadPitch(); }));
@@ -130,19 +130,19 @@ void KXActionHitter::ReadPitch(eCommonEffect eUser, eCommonEffect eOther) {
 void KXActionHitter::EndToReadPitch() {
     Single::Engine()->SetIngameProductionSpeed(1);
     if (Model()) Model()->OpenEye();
-    for (eCommonEffect eEffect :
+    for (eCommonEffect effect :
          {FX_Skill_Suvi_02, FX_Skill_Suvi_02_1, FX_Skill_Suvi_03, FX_Skill_Ema_02, FX_Skill_Ema_02_1})
-        StopEffect(eEffect);
+        StopEffect(effect);
 }
 
 // ---- Rudge: an effect for each ten points of power that his rhythm adds
 
 void KXActionHitter::OffRudgeEffect() {
-    for (eCommonEffect eEffect : RhythmEffects) StopEffect(eEffect);
+    for (eCommonEffect effect : RhythmEffects) StopEffect(effect);
 }
 void KXActionHitter::IdleRhythmHitting() {
-    const SkillData* pSkill = Info()->GetSkillData();
-    if (!pSkill || pSkill->Condition != eSkillCondition::RhythmHitting) return;
+    const SkillData* skill = Info()->GetSkillData();
+    if (!skill || skill->Condition != eSkillCondition::RhythmHitting) return;
     if (Info()->IsOnCondition(eSkillCondition::RhythmHitting)) {
         PlayCurrentEffect();
         if (!std::exchange(m_watchesRhythm, true))
@@ -152,23 +152,23 @@ void KXActionHitter::IdleRhythmHitting() {
     }
 }
 void KXActionHitter::DuringHitter() {
-    const bool bBats = Single::GameState() && m_iStateID < static_cast<int>(MaxHitterState) &&
-                       Single::Engine()->GetActionToNowHitter() == this && !IsStateToFourBall() &&
-                       !Single::Judge()->m_bIsStrikeOut && !IsHomeRun();
-    m_watchesRhythm = bBats;
-    if (!bBats) return OffRudgeEffect();
+    const bool bats = Single::GameState() && m_iStateID < static_cast<int>(MaxHitterState) &&
+                      Single::Engine()->GetActionToNowHitter() == this && !IsStateToFourBall() &&
+                      !Single::Judge()->m_bIsStrikeOut && !IsHomeRun();
+    m_watchesRhythm = bats;
+    if (!bats) return OffRudgeEffect();
     PlayCurrentEffect();
     Single::Coroutine()->WaitMatch(Call<&KXActionHitter::DuringHitter>(this), 0);
 }
 void KXActionHitter::PlayCurrentEffect() {
     if (!Info()->IsOnCondition()) return;
-    const float fBonus = Info()->ViewPower() - Info()->Get_MyStat(eStatType::Power);
-    if (fBonus <= 0) return OffRudgeEffect();
+    const float bonus = Info()->ViewPower() - Info()->Get_MyStat(eStatType::Power);
+    if (bonus <= 0) return OffRudgeEffect();
     TimeScale = 1;
-    const eCommonEffect eEffect = RhythmEffects[fBonus > 30 ? 3 : fBonus > 20 ? 2 : fBonus > 10 ? 1 : 0];
-    if (Single::Effect()->IsPlayEffect(eEffect)) return;
+    const eCommonEffect effect = RhythmEffects[bonus > 30 ? 3 : bonus > 20 ? 2 : bonus > 10 ? 1 : 0];
+    if (Single::Effect()->IsPlayEffect(effect)) return;
     OffRudgeEffect();
-    PlayEffect(eEffect);
+    PlayEffect(effect);
 }
 
 // ---- Lev, Quenby, Odalys
@@ -181,18 +181,18 @@ void KXActionHitter::OnEnterToLevStartAnim(int, int) {
     PlayEffect(FX_Skill_Lev_04);
     PlaySound(eSoundID::Soundeffect_skill_lev_start);
 }
-void KXActionHitter::OnFrameUpdateToLev(int, int iFrame) {
-    if (iFrame == 0) ShowOwnPower();
-    if (iFrame != 8) return;
+void KXActionHitter::OnFrameUpdateToLev(int, int frame) {
+    if (frame == 0) ShowOwnPower();
+    if (frame != 8) return;
     StatPanel::SetStat(eStatType::Power, ToInt(Info()->ViewPower()));
     StatPanel::SetArrowStatInfo(eStatType::Power, Info()->GetAddStatToSkill(eStatType::Power));
 }
-void KXActionHitter::OnFrameUpdateToQuenby(int, int iFrame) {
-    if (iFrame == 25) PlayQuenbySound();
+void KXActionHitter::OnFrameUpdateToQuenby(int, int frame) {
+    if (frame == 25) PlayQuenbySound();
 }
 void KXActionHitter::PlayQuenbySound() { PlaySound(eSoundID::Soundeffect_skill_quenby_02); }
-void KXActionHitter::OnFrameUpdateToOdalysStartAnim(int, int iFrame) {
-    if (iFrame == 7) PlaySound(eSoundID::Soundeffect_skill_Odalys_coin_shaking);
+void KXActionHitter::OnFrameUpdateToOdalysStartAnim(int, int frame) {
+    if (frame == 7) PlaySound(eSoundID::Soundeffect_skill_Odalys_coin_shaking);
 }
 
 // ---- Imre: a trance, drawn in his start
@@ -213,13 +213,13 @@ void KXActionHitter::OnFixedUpdateToImreStart(int) {
 }
 void KXActionHitter::SetImreSkill() {
     using Trance = KXSkillRecordInfo::TranceType;
-    const SkillData* pSkill = Info()->GetSkillData();
-    if (!pSkill) return;
-    auto Weight = [pSkill](int iNumber) { return static_cast<float>(pSkill->Special(iNumber)); };
+    const SkillData* skill = Info()->GetSkillData();
+    if (!skill) return;
+    auto Weight = [skill](int number) { return static_cast<float>(skill->Special(number)); };
     const float weights[] = {Weight(1), Weight(3), Weight(5)};
-    const Trance eTrance = KXUtil::RandomOneW(std::vector{Trance::BEAR, Trance::EAGLE, Trance::WOLF}, weights);
-    Info()->SkillRecordInfo.iTypeTrance = eTrance;
-    SkillRecord(eSkillRecord::Trance, pSkill->Special(2 * static_cast<int>(eTrance) + 2));
+    const Trance trance = KXUtil::RandomOneW(std::vector{Trance::BEAR, Trance::EAGLE, Trance::WOLF}, weights);
+    Info()->SkillRecordInfo.iTypeTrance = trance;
+    SkillRecord(eSkillRecord::Trance, skill->Special(2 * static_cast<int>(trance) + 2));
 }
 void KXActionHitter::OnExitToImreStart(int, int) {
     StopEffect(FX_Skill_Imre_04);
@@ -231,32 +231,32 @@ void KXActionHitter::OnEnterToImreStartAnimGetBuffed(int, int) {
                                           eSoundID::Soundeffect_skill_imre_hawk_01,
                                           eSoundID::Soundeffect_skill_imre_wolf_01};
     ActiveImreEffect();
-    if (const int iTrance = static_cast<int>(Info()->SkillRecordInfo.iTypeTrance); iTrance >= 0 && iTrance < 3)
-        PlaySound(Sounds[iTrance]);
+    if (const int trance = static_cast<int>(Info()->SkillRecordInfo.iTypeTrance); trance >= 0 && trance < 3)
+        PlaySound(Sounds[trance]);
 }
-void KXActionHitter::OnFrameUpdateToImreStartGetBuffedAnim(int, int iFrame) {
+void KXActionHitter::OnFrameUpdateToImreStartGetBuffedAnim(int, int frame) {
     static constexpr eStatType Raised[] = {eStatType::Power, eStatType::Contact, eStatType::RunSpeed};
     const auto trance = static_cast<size_t>(Info()->SkillRecordInfo.iTypeTrance);
-    if (iFrame != 50 || trance >= std::size(Raised)) return;
+    if (frame != 50 || trance >= std::size(Raised)) return;
     StatPanel::ResetHitterInfo();
     Single::StrikeZone()->SetBatStat(Info()->ViewPower());
     StatPanel::SetArrowStatInfo(Raised[trance], Info()->GetAddStatToSkill(Raised[trance]));
 }
 void KXActionHitter::ActiveImreEffect() {
-    const int iTrance = static_cast<int>(Info()->SkillRecordInfo.iTypeTrance);
-    if (iTrance < 0 || iTrance > 2 || Single::Effect()->IsPlayEffect(TranceEffects[iTrance])) return;
-    for (eCommonEffect eEffect : TranceEffects) StopEffect(eEffect);
-    PlayEffect(TranceEffects[iTrance]);
+    const int trance = static_cast<int>(Info()->SkillRecordInfo.iTypeTrance);
+    if (trance < 0 || trance > 2 || Single::Effect()->IsPlayEffect(TranceEffects[trance])) return;
+    for (eCommonEffect effect : TranceEffects) StopEffect(effect);
+    PlayEffect(TranceEffects[trance]);
 }
 
 // ---- Hoku: the zone changes while the user bats
 
-void KXActionHitter::OnFrameUpdateToHokuStart(int, int iFrame) {
-    if (iFrame != 1 || !KXSkill::IsUserBatting()) return;
-    KXUIStrikeZone* pZone = Single::StrikeZone();
-    pZone->SetActiveToObject(eZoneObject::HokuSkillArea1, true);
-    pZone->SetActiveToObject(eZoneObject::HokuSkillArea2, false);
-    pZone->SetActiveToObject(eZoneObject::Zone, false);
+void KXActionHitter::OnFrameUpdateToHokuStart(int, int frame) {
+    if (frame != 1 || !KXSkill::IsUserBatting()) return;
+    KXUIStrikeZone* zone = Single::StrikeZone();
+    zone->SetActiveToObject(eZoneObject::HokuSkillArea1, true);
+    zone->SetActiveToObject(eZoneObject::HokuSkillArea2, false);
+    zone->SetActiveToObject(eZoneObject::Zone, false);
 }
 void KXActionHitter::OnExitToHokuStart(int, int) {
     if (!KXSkill::IsUserBatting()) return;
@@ -281,35 +281,35 @@ bool KXActionHitter::SetAnimToNilsStart() {
     Single::Effect()->PlayEffectCommon(sector, Vec3{}, Quat{});
     return true;
 }
-void KXActionHitter::OnEnterToStartNilsAnim(int iStateID, int) {
+void KXActionHitter::OnEnterToStartNilsAnim(int stateID, int) {
     using enum eCameraStep;
     if (!KXSkill::IsUserBatting()) return;
     Single::ActorCtrl()->Port().Bind(eCtrlOrder::SkipStart,
                                      {this, "SkipNilsCameraWork", [this](const CtrlOrder&) { SkipNilsCameraWork(); }});
     Single::Camera()->SetCamera(
-        iStateID == static_cast<int>(HitterL_Skill_Nils_Start_Left)    ? InPlayReady_Hitter_Nils_Left
-        : iStateID == static_cast<int>(HitterL_Skill_Nils_Start_Right) ? InPlayReady_Hitter_Nils_Right
-                                                                       : InPlayReady_Hitter_Nils_Center);
+        stateID == static_cast<int>(HitterL_Skill_Nils_Start_Left)    ? InPlayReady_Hitter_Nils_Left
+        : stateID == static_cast<int>(HitterL_Skill_Nils_Start_Right) ? InPlayReady_Hitter_Nils_Right
+                                                                      : InPlayReady_Hitter_Nils_Center);
 }
-void KXActionHitter::OnFixedUpdateToNilsAnim(int, int iFrame) {
-    if (iFrame == 14) PlaySound(eSoundID::Soundeffect_skill_nils_02);
+void KXActionHitter::OnFixedUpdateToNilsAnim(int, int frame) {
+    if (frame == 14) PlaySound(eSoundID::Soundeffect_skill_nils_02);
 }
 void KXActionHitter::SkipNilsCameraWork() {
     using enum eCameraStep;
     Single::ActorCtrl()->Port().Unbind({eCtrlOrder::SkipStart});
-    KXCameraManagerKXT* pCamera = Single::Camera();
-    if (!pCamera->IsStep(InPlayReady_Hitter_Nils_Left) && !pCamera->IsStep(InPlayReady_Hitter_Nils_Center) &&
-        !pCamera->IsStep(InPlayReady_Hitter_Nils_Right))
+    KXCameraManagerKXT* camera = Single::Camera();
+    if (!camera->IsStep(InPlayReady_Hitter_Nils_Left) && !camera->IsStep(InPlayReady_Hitter_Nils_Center) &&
+        !camera->IsStep(InPlayReady_Hitter_Nils_Right))
         return;
-    pCamera->SetCamera(Single::Hard()->GetCameraToInPlayReady());
+    camera->SetCamera(Single::Hard()->GetCameraToInPlayReady());
     if (Single::GameStep()->IsCurrentStep(eGameStep::IntentionFourBall)) return;  // the walk waits for the catcher
-    if (KXActor* pCatcher = Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER))
-        pCatcher->ToggleActor(eActorType::Catcher, false);
+    if (KXActor* catcher = Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER))
+        catcher->ToggleActor(eActorType::Catcher, false);
     Single::Judge()->JudgeActionControl(eJudge::Chief, eCtrlToJudge::ToggleOff);
 }
-void KXActionHitter::OnExitToNilsStartAnim(int iStateID, int iFrame) {
+void KXActionHitter::OnExitToNilsStartAnim(int stateID, int frame) {
     SkipNilsCameraWork();
-    OnExitToStartAnim(iStateID, iFrame);
+    OnExitToStartAnim(stateID, frame);
 }
 
 // ---- Ruvik: an effect by the power that his skills add
@@ -324,15 +324,15 @@ void KXActionHitter::OnFrameUpdateToNoSwingRuvik(int, int) { SetRuvikEffect(); }
 // ---- Ike: a swing that is charged while it is held, and lost when it is held too long
 
 void KXActionHitter::OnEnterToIkeChargingStart(int, int) { SkillRecord(eSkillRecord::Ike_Charged, 1); }
-void KXActionHitter::OnFrameUpdateToIkeChargingStart(int, int iFrame) {
+void KXActionHitter::OnFrameUpdateToIkeChargingStart(int, int frame) {
     SkillRecord(eSkillRecord::Ike_Step, 0);
     SkillRecord(eSkillRecord::Ike_Charged, 1);
-    SkillRecord(eSkillRecord::Ike_Charging, iFrame);
+    SkillRecord(eSkillRecord::Ike_Charging, frame);
 }
-void KXActionHitter::OnEndAnimToIkeChargingStart(int, int iFrame) {
+void KXActionHitter::OnEndAnimToIkeChargingStart(int, int frame) {
     SkillRecord(eSkillRecord::Ike_Charged, 0);
     ChangeToState(HitterR_Skill_Ike_Charging, 0);
-    SkillRecord(eSkillRecord::Ike_Charging, iFrame);
+    SkillRecord(eSkillRecord::Ike_Charging, frame);
 }
 void KXActionHitter::OnEnterToIkeCharging(int, int) { SkillRecord(eSkillRecord::Ike_Charged, 1); }
 void KXActionHitter::OnFixedUpdateToIkeCharging(int) {
@@ -345,32 +345,32 @@ void KXActionHitter::OnEndAnimToIkeSwingReady(int, int) {
     ChangeToState(HitterR_Skill_Ike_Charging, 0);
 }
 void KXActionHitter::SetIkeEffect() {
-    const SkillData* pSkill = Info()->GetSkillData();
-    if (!pSkill) return;
-    const int iCharge = SkillRecord(eSkillRecord::Ike_Charging);
-    if (iCharge > pSkill->Special(5) + pSkill->Special(7)) {
+    const SkillData* skill = Info()->GetSkillData();
+    if (!skill) return;
+    const int charge = SkillRecord(eSkillRecord::Ike_Charging);
+    if (charge > skill->Special(5) + skill->Special(7)) {
         SkillRecord(eSkillRecord::Ike_Charging, -1);
         SkillRecord(eSkillRecord::Ike_Step, 0);
         PlaySound(eSoundID::Soundeffect_skill_ike_disappear);
-        for (eCommonEffect eEffect : ChargeEffects) StopEffect(eEffect);
+        for (eCommonEffect effect : ChargeEffects) StopEffect(effect);
         PlayEffect(FX_Skill_Ike_01_1D);
         StatPanel::ResetHitterInfo();
         return;
     }
-    const int iStep = iCharge > pSkill->Special(5)   ? 3
-                      : iCharge > pSkill->Special(3) ? 2
-                      : iCharge > pSkill->Special(1) ? 1
-                                                     : 0;
-    if (iStep == 0 || iStep == SkillRecord(eSkillRecord::Ike_Step)) return;
-    SkillRecord(eSkillRecord::Ike_Step, iStep);
-    ActiveIkeStepEffect(iStep);
+    const int step = charge > skill->Special(5)   ? 3
+                     : charge > skill->Special(3) ? 2
+                     : charge > skill->Special(1) ? 1
+                                                  : 0;
+    if (step == 0 || step == SkillRecord(eSkillRecord::Ike_Step)) return;
+    SkillRecord(eSkillRecord::Ike_Step, step);
+    ActiveIkeStepEffect(step);
 }
-void KXActionHitter::ActiveIkeStepEffect(int iStep) {
-    const eCommonEffect eNow = ChargeEffects[iStep - 1];
+void KXActionHitter::ActiveIkeStepEffect(int step) {
+    const eCommonEffect stepEffect = ChargeEffects[step - 1];
     ChangeToState(HitterR_Skill_Ike_SwingReady, 0.1f);
     StatPanel::ResetHitterInfo();
-    PlayEffect(eNow);
-    for (eCommonEffect eEffect : ChargeEffects)
-        if (eEffect != eNow) StopEffect(eEffect);
+    PlayEffect(stepEffect);
+    for (eCommonEffect effect : ChargeEffects)
+        if (effect != stepEffect) StopEffect(effect);
     PlaySound(eSoundID::Soundeffect_skill_ike_powerup);
 }

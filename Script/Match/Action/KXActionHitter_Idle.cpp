@@ -19,19 +19,19 @@ using enum eStateToHitter;
 // ---- into the box
 
 void KXActionHitter::OnEnterToEnterBox(int, int) {
-    KXPlayerInfo* pInfo = Info();
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    if (pPitcher && pInfo->IsOnCondition(eSkillCondition::SittingOn)) {
-        pInfo->bEyeCloseManually = true;
-        pInfo->SkillRecordInfo.ePitchTypeSittingOn = KXUtil::RandomN(pPitcher->Info()->GetPitchType());
+    KXPlayerInfo* info = Info();
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    if (pitcher && info->IsOnCondition(eSkillCondition::SittingOn)) {
+        info->bEyeCloseManually = true;
+        info->SkillRecordInfo.ePitchTypeSittingOn = KXUtil::RandomN(pitcher->Info()->GetPitchType());
         PlayEffect(eCommonEffect::FX_Skill_Suvi_01);
     } else {
-        pInfo->bEyeCloseManually = pInfo->CheckSkillCondition(eSkillCondition::FastballToSlow);
+        info->bEyeCloseManually = info->CheckSkillCondition(eSkillCondition::FastballToSlow);
     }
-    if (const KXActor* pOwn = MyTeam()->GetActorToDefenseID(eDefensePosition::PITCHER))
-        pOwn->Info()->EffectAllRunSpeedUp(this);
+    if (const KXActor* ownPitcher = MyTeam()->GetActorToDefenseID(eDefensePosition::PITCHER))
+        ownPitcher->Info()->EffectAllRunSpeedUp(this);
     SetFace(eFaceExpression::Normal);
-    if (pInfo->IsOnCondition(eSkillCondition::BattingGuide)) PlayEffect(eCommonEffect::FX_Skill_Oswin_01);
+    if (info->IsOnCondition(eSkillCondition::BattingGuide)) PlayEffect(eCommonEffect::FX_Skill_Oswin_01);
 }
 void KXActionHitter::OnEndAnimToEnterBox(int, int) { SetAnimToHitterIdle(0); }
 void KXActionHitter::OnExitToEnterBox(int, int) {
@@ -41,23 +41,23 @@ void KXActionHitter::OnExitToEnterBox(int, int) {
 
 // ---- idle
 
-void KXActionHitter::SetAnimToHitterIdle(float fFadeValue) {
+void KXActionHitter::SetAnimToHitterIdle(float fadeValue) {
     TimeScale = 1;
     m_pHitterInfo.m_bIsPower = Single::GameState()->IsPowerOn();
-    const bool bEntering = IsStateToEnter(), bUserBats = Single::GameState()->m_bIsUserAttacker;
-    if (bEntering && bUserBats) CheckSkillEffect(eEffectActive::Activate_HitterStart);
-    if (IsStateToHitterReady() || (bEntering && SetAnimToOwnStart())) return;
+    const bool entering = IsStateToEnter(), userBats = Single::GameState()->m_bIsUserAttacker;
+    if (entering && userBats) CheckSkillEffect(eEffectActive::Activate_HitterStart);
+    if (IsStateToHitterReady() || (entering && SetAnimToOwnStart())) return;
 
-    ShowStealPower(bEntering);
+    ShowStealPower(entering);
     if (Info()->CheckSkillCondition(eSkillCondition::SittingOn)) {
         PlayEffectOnce(eCommonEffect::FX_Skill_Suvi_01_1);
-        fFadeValue = 0.2f;
+        fadeValue = 0.2f;
     }
-    if (bUserBats && Info()->IsOnCondition(eSkillCondition::ReleaseSwing) &&
+    if (userBats && Info()->IsOnCondition(eSkillCondition::ReleaseSwing) &&
         SkillRecord(eSkillRecord::Swing_Pressed) > 0) {
         ChangeToState(HitterR_Skill_Ike_Start, 0.1f);
     } else {
-        ChangeToState(Idle_N, fFadeValue);
+        ChangeToState(Idle_N, fadeValue);
     }
 }
 
@@ -74,19 +74,19 @@ bool KXActionHitter::SetAnimToOwnStart() {
         {LeftCurveShot, HitterL_Skill_Brandt_Start},
         {TieStatThrowRunspeedUp, HitterR_Skill_Dov_Start},
     };
-    const SkillData* pSkill = Info()->GetSkillData();  // as another skill of the card none of these ever comes on
-    for (auto [eCondition, eStart] : Starts)
-        if (pSkill && pSkill->Condition == eCondition) {
-            ChangeToState(eStart, 0);
+    const SkillData* skill = Info()->GetSkillData();  // as another skill of the card none of these ever comes on
+    for (auto [condition, start] : Starts)
+        if (skill && skill->Condition == condition) {
+            ChangeToState(start, 0);
             return true;
         }
     return SetAnimToNilsStart();
 }
-void KXActionHitter::OnExitToStartAnim(int iStateID, int) {
+void KXActionHitter::OnExitToStartAnim(int stateID, int) {
     if (IsBuntting()) {
         ChangeToState(BuntReady, 0);
     } else {
-        ChangeToState(Idle_N, GetInterpolation(iStateID));
+        ChangeToState(Idle_N, GetInterpolation(stateID));
     }
 }
 
@@ -99,18 +99,18 @@ void KXActionHitter::OnAnimExitToStroudIdle(int, int) { ChangeToState(HitterR_Sk
 
 // ---- the pitcher begins
 
-void KXActionHitter::SetAnimToPitchingStart(float fFadeValue) {
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    const ePitchType eComing = pPitcher ? pPitcher->m_pPitchInfo.m_ePitchType : ePitchType::None;
+void KXActionHitter::SetAnimToPitchingStart(float fadeValue) {
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    const ePitchType pitchType = pitcher ? pitcher->m_pPitchInfo.m_ePitchType : ePitchType::None;
     if (Info()->CheckSkillCondition(eSkillCondition::SittingOn)) {
         PlayEffectOnce(eCommonEffect::FX_Skill_Suvi_01_1);
-        if (eComing == Info()->SkillRecordInfo.ePitchTypeSittingOn) {
+        if (pitchType == Info()->SkillRecordInfo.ePitchTypeSittingOn) {
             EventManager::Instance().TriggerEvent(OnRadialBlurEvent());
             ReadPitch(eCommonEffect::FX_Skill_Suvi_02_1, eCommonEffect::FX_Skill_Suvi_02);
             PlayEffect(eCommonEffect::FX_Skill_Suvi_03);
         }
-        fFadeValue = 0.2f;
-    } else if (KXHardKXT::IsFastBall(eComing) && Info()->IsOnCondition(eSkillCondition::FastballToSlow)) {
+        fadeValue = 0.2f;
+    } else if (KXHardKXT::IsFastBall(pitchType) && Info()->IsOnCondition(eSkillCondition::FastballToSlow)) {
         PlayEffectOnce(eCommonEffect::FX_Skill_Ema_01);
         ReadPitch(eCommonEffect::FX_Skill_Ema_02_1, eCommonEffect::FX_Skill_Ema_02);
     } else {
@@ -118,7 +118,7 @@ void KXActionHitter::SetAnimToPitchingStart(float fFadeValue) {
     }
     if (IsBuntting()) return;
     TimeScale = 1;
-    ChangeToState(Idle_N, fFadeValue);
+    ChangeToState(Idle_N, fadeValue);
 }
 
 // ---- a swing that is held and let go

@@ -10,14 +10,14 @@
 
 namespace {
 // A runner who was put out before he had gained a base.
-bool IsOutWithoutAdvance(const KXActionHitter* pOutRunner) {
-    return pOutRunner && KXHardKXT::GetBaseDist(pOutRunner->m_eBaseOfMainSafe(), pOutRunner->m_eBaseOfSafe()) < 1;
+bool IsOutWithoutAdvance(const KXActionHitter* outRunner) {
+    return outRunner && KXHardKXT::GetBaseDist(outRunner->m_eBaseOfMainSafe(), outRunner->m_eBaseOfSafe()) < 1;
 }
 }  // namespace
 
-void KXActionHitter::SetHitterSafeBase(eBASE eBase) {
-    const bool bMayGain = !Actor->RecordToHitter.IsHitOut() && !Single::GameState()->Is3Out();
-    if (bMayGain && Actor->RecordToHitter.IsHit()) Actor->RecordToHitter.eSafeBase = eBase;
+void KXActionHitter::SetHitterSafeBase(eBASE base) {
+    const bool mayGain = !Actor->RecordToHitter.IsHitOut() && !Single::GameState()->Is3Out();
+    if (mayGain && Actor->RecordToHitter.IsHit()) Actor->RecordToHitter.eSafeBase = base;
 }
 void KXActionHitter::SetSacrificeFly() {
     if (!Single::Judge()->m_bIsRunnerOut && Actor->RecordToHitter.IsHit()) Actor->RecordToHitter.IsSacrificeFly = true;
@@ -26,14 +26,14 @@ void KXActionHitter::SetSacrificeBunt() {
     if (!Single::Judge()->m_bIsRunnerOut && Actor->RecordToHitter.IsBuntHit)
         Actor->RecordToHitter.IsSacrificeBunt = true;
 }
-void KXActionHitter::CancleSacrificeFly(const KXActionHitter* pOutRunner) {
-    if (IsOutWithoutAdvance(pOutRunner) && pOutRunner->Info()->eOrderID != Info()->eOrderID)
+void KXActionHitter::CancleSacrificeFly(const KXActionHitter* outRunner) {
+    if (IsOutWithoutAdvance(outRunner) && outRunner->Info()->eOrderID != Info()->eOrderID)
         Actor->RecordToHitter.IsSacrificeFly = false;
 }
-void KXActionHitter::CancleSacrificeBunt(const KXActionHitter* pOutRunner) {
-    if (IsOutWithoutAdvance(pOutRunner) && pOutRunner->Info()->eOrderID != Info()->eOrderID)
+void KXActionHitter::CancleSacrificeBunt(const KXActionHitter* outRunner) {
+    if (IsOutWithoutAdvance(outRunner) && outRunner->Info()->eOrderID != Info()->eOrderID)
         Actor->RecordToHitter.IsSacrificeBunt = false;
 }
-void KXActionHitter::SetFrontRunnerOut(const KXActionHitter* pOutRunner) {
-    if (IsOutWithoutAdvance(pOutRunner)) Actor->RecordToHitter.IsOutToFrontRunner = true;
+void KXActionHitter::SetFrontRunnerOut(const KXActionHitter* outRunner) {
+    if (IsOutWithoutAdvance(outRunner)) Actor->RecordToHitter.IsOutToFrontRunner = true;
 }

@@ -29,34 +29,34 @@ constexpr float TakeFade = 0.2f;
 
 // The place of a state among the nine of its kind. They stand inside, middle, outside, each centre, high, low; a batter
 // on the right side has the left column inside.
-int CellOf(eDirectionNine eDirection, bool bRightHand) {
+int CellOf(eDirectionNine direction, bool isRightHanded) {
     static constexpr int Rows[] = {1, 0, 2};
-    const int iKey = eDirection == eDirectionNine::None ? 8 : static_cast<int>(eDirection) - 1;
-    return (bRightHand ? iKey % 3 : 2 - iKey % 3) * 3 + Rows[iKey / 3];
+    const int key = direction == eDirectionNine::None ? 8 : static_cast<int>(direction) - 1;
+    return (isRightHanded ? key % 3 : 2 - key % 3) * 3 + Rows[key / 3];
 }
-eStateToHitter StateAt(eStateToHitter eFirst, int iOffset) {
-    return static_cast<eStateToHitter>(static_cast<int>(eFirst) + iOffset);
+eStateToHitter StateAt(eStateToHitter first, int offset) {
+    return static_cast<eStateToHitter>(static_cast<int>(first) + offset);
 }
 }  // namespace
 
 // ---- ready
 
-void KXActionHitter::SetAnimToSwingReady(float fFadeValue) {
-    if (CheckExceptionToSwingReady()) ReadyToSwing(fFadeValue);
+void KXActionHitter::SetAnimToSwingReady(float fadeValue) {
+    if (CheckExceptionToSwingReady()) ReadyToSwing(fadeValue);
 }
-void KXActionHitter::ReadyToSwing(float fFadeValue) {
+void KXActionHitter::ReadyToSwing(float fadeValue) {
     TimeScale = 1.3f;
-    ChangeToState(GetStateToSwingReady(), fFadeValue);
+    ChangeToState(GetStateToSwingReady(), fadeValue);
 }
 bool KXActionHitter::CheckExceptionToSwingReady() const {
     return !IsDoSwing() && !IsStateToBuntReady() && !IsStateToBunt() && !IsStateToSwingReady() &&
            !IsStateToBuntCancel();
 }
 eStateToHitter KXActionHitter::GetStateToSwingReady() const {
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    const bool bFastBall = pPitcher && Info()->CheckSkillCondition(eSkillCondition::FastballBuff) &&
-                           KXHardKXT::IsFastBall(pPitcher->m_pPitchInfo.m_ePitchType);
-    return bFastBall ? Skill_SwingReady : SwingReady_N;
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    const bool seesFastBall = pitcher && Info()->CheckSkillCondition(eSkillCondition::FastballBuff) &&
+                              KXHardKXT::IsFastBall(pitcher->m_pPitchInfo.m_ePitchType);
+    return seesFastBall ? Skill_SwingReady : SwingReady_N;
 }
 void KXActionHitter::OnEnterToSwingReady(int, int) { m_pHitterInfo.m_bIsDoSwing = false; }
 void KXActionHitter::OnEnterToSwingReady_Skill(int, int) {
@@ -74,23 +74,23 @@ void KXActionHitter::OnEnterToSwingStart(int, int) { HoldCharge(); }
 
 // ---- a swing that only shows
 
-void KXActionHitter::SetAnimToRapidSwing(eDirectionNine eDirection) {
+void KXActionHitter::SetAnimToRapidSwing(eDirectionNine direction) {
     TimeScale = Single::Hard()->fSwingTic;
-    ChangeToState(GetStateToRapidSwing(eDirection), 0);
+    ChangeToState(GetStateToRapidSwing(direction), 0);
     ResetLooks();  // also if he still shows the last one
 }
-eStateToHitter KXActionHitter::GetStateToRapidSwing(eDirectionNine eDirection) const {
+eStateToHitter KXActionHitter::GetStateToRapidSwing(eDirectionNine direction) const {
     if (KXHardKXT::IsSinglePvPMode() && !Single::GameState()->m_bIsUserAttacker)
         return StateAt(RapidSwingInCenter, KXUtil::RandomRange(0, 8));
-    return StateAt(RapidSwingInCenter, CellOf(eDirection, IsRightHand()));
+    return StateAt(RapidSwingInCenter, CellOf(direction, IsRightHand()));
 }
 void KXActionHitter::OnEnterToRapidSwing(int, int) {
     ShowRapidSwing();
     PlaySoundToSwing();
 }
-void KXActionHitter::OnEndAnimToRapidSwing(int iStateID, int) {
+void KXActionHitter::OnEndAnimToRapidSwing(int stateID, int) {
     if (!IsArrivedAtCatcher()) {
-        SetAnimToSwingReady(GetInterpolation(iStateID));
+        SetAnimToSwingReady(GetInterpolation(stateID));
     } else if (Single::Judge()->m_bIsStrikeOut) {
         ChangeToState(LookingOther_Out, TakeFade);
     } else {
@@ -100,79 +100,79 @@ void KXActionHitter::OnEndAnimToRapidSwing(int iStateID, int) {
 
 // ---- the swing
 
-bool KXActionHitter::CheckExceptionToSwing(const HitInfo* pHitInfo) const {
+bool KXActionHitter::CheckExceptionToSwing(const HitInfo* hitInfo) const {
     if (IsStateToLooking()) return false;
-    if (!pHitInfo) return KXUtil::ErrorReturn(false, "코드체크필수!! 스윙명령이 왔는데 타격정보가 없습니다!!");
-    if (!pHitInfo->m_pSwingInfo)
+    if (!hitInfo) return KXUtil::ErrorReturn(false, "코드체크필수!! 스윙명령이 왔는데 타격정보가 없습니다!!");
+    if (!hitInfo->m_pSwingInfo)
         return KXUtil::ErrorReturn(false, "코드체크필수!! 스윙명령이 왔는데 스윙정보가 없습니다!!");
     return true;
 }
 
-void KXActionHitter::SetAnimToSwing(const std::shared_ptr<HitInfo>& pHitInfo) {
-    if (!CheckExceptionToSwing(pHitInfo.get())) return;
-    const eDecisionToHit eDecision = pHitInfo->m_eDecision;
-    if (eDecision == eDecisionToHit::HomeRun || eDecision == eDecisionToHit::NodoubtHomeRun) {
-        const bool bRecords = Single::FrameReplay()->IsRecord();
-        KXUtil::LogWarning("IsRecord : {0}", bRecords);
-        if (!bRecords) Single::FrameReplay()->StartRecord(3);
+void KXActionHitter::SetAnimToSwing(const std::shared_ptr<HitInfo>& hitInfo) {
+    if (!CheckExceptionToSwing(hitInfo.get())) return;
+    const eDecisionToHit decision = hitInfo->m_eDecision;
+    if (decision == eDecisionToHit::HomeRun || decision == eDecisionToHit::NodoubtHomeRun) {
+        const bool isRecording = Single::FrameReplay()->IsRecord();
+        KXUtil::LogWarning("IsRecord : {0}", isRecording);
+        if (!isRecording) Single::FrameReplay()->StartRecord(3);
     }
-    m_pHitInfo = pHitInfo;
+    m_pHitInfo = hitInfo;
     m_pHitterInfo.m_bIsDoSwing = true;
-    m_pHitterInfo.m_bIsPower = pHitInfo->m_pSwingInfo->m_bIsPower;
-    m_pHitterInfo.m_bIsDoHit = eDecision != eDecisionToHit::None;
+    m_pHitterInfo.m_bIsPower = hitInfo->m_pSwingInfo->m_bIsPower;
+    m_pHitterInfo.m_bIsDoHit = decision != eDecisionToHit::None;
     Single::Judge()->SetHitterSwing(Info()->eOrderID, m_pHitterInfo.m_bIsDoHit, false);
     ShowSwing();
     PlaySoundToSwing();
 
-    const eStateToHitter eSwing = GetStateToSwing(eDecision, pHitInfo->m_eDirSwing);
-    pHitInfo->m_iStateToSwing = static_cast<int>(eSwing);
+    const eStateToHitter swingState = GetStateToSwing(decision, hitInfo->m_eDirSwing);
+    hitInfo->m_iStateToSwing = static_cast<int>(swingState);
     TimeScale = Single::Hard()->fSwingTic;
-    ChangeToState(eSwing, 0);
+    ChangeToState(swingState, 0);
     ResetLooks();
     SetHotZoneSwing();
 }
 
-eStateToHitter KXActionHitter::GetStateToSwing(eDecisionToHit eDecision, eDirectionNine eDirToSwing) const {
-    switch (eDecision) {
-    case eDecisionToHit::None: return GetStateToAirSwing(eDirToSwing);
+eStateToHitter KXActionHitter::GetStateToSwing(eDecisionToHit decision, eDirectionNine directionToSwing) const {
+    switch (decision) {
+    case eDecisionToHit::None: return GetStateToAirSwing(directionToSwing);
     case eDecisionToHit::HomeRun:
-    case eDecisionToHit::NodoubtHomeRun: return GetStateToHomrunSwing(eDirToSwing);
-    default: return GetStateToGeneralSwing(eDirToSwing);
+    case eDecisionToHit::NodoubtHomeRun: return GetStateToHomrunSwing(directionToSwing);
+    default: return GetStateToGeneralSwing(directionToSwing);
     }
 }
-eStateToHitter KXActionHitter::GetStateToAirSwing(eDirectionNine eDirToSwing) const {
+eStateToHitter KXActionHitter::GetStateToAirSwing(eDirectionNine directionToSwing) const {
     constexpr int SecondSet = 18;
-    int iOffset = 2 * CellOf(eDirToSwing, IsRightHand());
-    if (KXUtil::RandomTrue(0.5f)) iOffset += SecondSet;
-    if (Single::GameState()->m_iStrikeCount > 1) ++iOffset;  // struck out
-    return StateAt(SwingAirInCenter, iOffset);
+    int offset = 2 * CellOf(directionToSwing, IsRightHand());
+    if (KXUtil::RandomTrue(0.5f)) offset += SecondSet;
+    if (Single::GameState()->m_iStrikeCount > 1) ++offset;  // struck out
+    return StateAt(SwingAirInCenter, offset);
 }
-eStateToHitter KXActionHitter::GetStateToHomrunSwing(eDirectionNine eDirToSwing) const {
-    return StateAt(HomerunInCenter, CellOf(eDirToSwing, IsRightHand()));
+eStateToHitter KXActionHitter::GetStateToHomrunSwing(eDirectionNine directionToSwing) const {
+    return StateAt(HomerunInCenter, CellOf(directionToSwing, IsRightHand()));
 }
-eStateToHitter KXActionHitter::GetStateToGeneralSwing(eDirectionNine eDirToSwing) const {
-    const HitData* pData = m_pHitInfo ? m_pHitInfo->m_pHitData.get() : nullptr;
-    return StateAt(pData && pData->m_fUpSwing >= 25 ? UpperSwingInCenter : SwingInCenter,
-                   CellOf(eDirToSwing, IsRightHand()));
+eStateToHitter KXActionHitter::GetStateToGeneralSwing(eDirectionNine directionToSwing) const {
+    const HitData* hitData = m_pHitInfo ? m_pHitInfo->m_pHitData.get() : nullptr;
+    return StateAt(hitData && hitData->m_fUpSwing >= 25 ? UpperSwingInCenter : SwingInCenter,
+                   CellOf(directionToSwing, IsRightHand()));
 }
 
 void KXActionHitter::PlaySoundToSwing() { PlaySound(eSoundID::SoundEffect_Bat_Swing_Normal); }
 void KXActionHitter::SetHotZoneSwing() {
-    if (TeamData* pTeam = Info()->m_pTeamInfo) pTeam->SetHotZoneSwing(true);
+    if (TeamData* team = Info()->m_pTeamInfo) team->SetHotZoneSwing(true);
 }
 
 void KXActionHitter::OnEnterSwing(int, int) {
     StopChargeEffects();
     ShowJustTiming();
 }
-void KXActionHitter::OnFrameUpdateToSwing(int, int iFrame) {
-    if (iFrame == 0 && KXHardKXT::IsRealPvPMode() && !Single::GameState()->m_bIsUserAttacker) return;
-    if (iFrame == ToInt(RoundEven(KXHardKXT::ContactTics / Single::Hard()->fSwingTic))) HitTheBall();
+void KXActionHitter::OnFrameUpdateToSwing(int, int frame) {
+    if (frame == 0 && KXHardKXT::IsRealPvPMode() && !Single::GameState()->m_bIsUserAttacker) return;
+    if (frame == ToInt(RoundEven(KXHardKXT::ContactTics / Single::Hard()->fSwingTic))) HitTheBall();
 }
 void KXActionHitter::HitTheBall() {
-    KXBall* pBall = Single::Judge()->GetCurrentBall();
-    if (!pBall || !m_pHitInfo || !m_pHitInfo->m_pSimulInfo) return;
-    pBall->SetHitToNoSimul(m_pHitInfo, *m_pHitInfo->m_pSimulInfo);
+    KXBall* ball = Single::Judge()->GetCurrentBall();
+    if (!ball || !m_pHitInfo || !m_pHitInfo->m_pSimulInfo) return;
+    ball->SetHitToNoSimul(m_pHitInfo, *m_pHitInfo->m_pSimulInfo);
     if (m_pHitInfo->m_pHitData && m_pHitInfo->m_pHitData->m_bBatBroken) BrokenBat();
     ShowContact();
 }
@@ -183,20 +183,19 @@ void KXActionHitter::BrokenBat() {
         IsRightHand() ? eCommonEffect::FX_Skill_Balthus_02 : eCommonEffect::FX_Skill_Balthus_L_02, Vec3{}, Quat{});
 }
 void KXActionHitter::OnExitSwing(int, int) { TimeScale = 1; }
-void KXActionHitter::OnEndToSwingAir(int iStateID, int) { SetAnimToHitterIdle(GetInterpolation(iStateID)); }
+void KXActionHitter::OnEndToSwingAir(int stateID, int) { SetAnimToHitterIdle(GetInterpolation(stateID)); }
 
 void KXActionHitter::OnEnterAniOut(int, int) { TimeScale = 1; }
-void KXActionHitter::OnFrameUpdateToAirOutSwing(int, int iFrame) {
-    const int iCry = KXTimerKXT::GetRevisionAbility(static_cast<float>(Single::HardValue()->i_HT_SwingStartFrame));
-    if (iFrame == iCry) SetFace(eFaceExpression::Cry);
+void KXActionHitter::OnFrameUpdateToAirOutSwing(int, int frame) {
+    const int cryFrame = KXTimerKXT::GetRevisionAbility(static_cast<float>(Single::HardValue()->i_HT_SwingStartFrame));
+    if (frame == cryFrame) SetFace(eFaceExpression::Cry);
 }
 void KXActionHitter::OnChangeAimToOutSwing(int, int) { SetFace(eFaceExpression::Normal); }
 
 void KXActionHitter::SetStopToSwingHits() {
     if (!m_pHitInfo || m_pHitInfo->m_iStateToSwing == -1) return;
-    const int iFrame =
-        KXTimerKXT::GetRevisionAbility(static_cast<float>(Single::HardValue()->i_HT_SwingStartFrame + 2));
-    SetPlayToSample(m_pHitInfo->m_iStateToSwing, Single::Timer()->GetSecToAnimFrame(iFrame));
+    const int frame = KXTimerKXT::GetRevisionAbility(static_cast<float>(Single::HardValue()->i_HT_SwingStartFrame + 2));
+    SetPlayToSample(m_pHitInfo->m_iStateToSwing, Single::Timer()->GetSecToAnimFrame(frame));
 }
 
 // ---- takes
@@ -208,15 +207,15 @@ void KXActionHitter::SetAnimToNoSwing() {
         if (!Single::Judge()->m_bIsSwing) Info()->SkillRecordInfo.AddContinuousLookAt();
         return;
     }
-    const KXBall* pBall = Single::Judge()->GetCurrentBall();
-    ChangeToState(GetStateToLooking(pBall ? pBall->GetArrivePosToPitch() : Vec3{}), TakeFade);
+    const KXBall* ball = Single::Judge()->GetCurrentBall();
+    ChangeToState(GetStateToLooking(ball ? ball->GetArrivePosToPitch() : Vec3{}), TakeFade);
 }
-eStateToHitter KXActionHitter::GetStateToLooking(Vec3 vPos) const {
-    const eDirectionNine eZone =
-        KXUtil::GetDirectionNineToPos(Single::StrikeZone()->GetRectToLimitToHitter(), {vPos.x, vPos.y});
-    const bool bLeft = eZone == eDirectionNine::Bottom_Left || eZone == eDirectionNine::Middle_Left;
-    const bool bRight = eZone == eDirectionNine::Bottom_Right || eZone == eDirectionNine::Middle_Right;
-    return (IsRightHand() && bLeft) || (IsLeftHand() && bRight) ? LookingInside : LookingOther;
+eStateToHitter KXActionHitter::GetStateToLooking(Vec3 pos) const {
+    const eDirectionNine zone =
+        KXUtil::GetDirectionNineToPos(Single::StrikeZone()->GetRectToLimitToHitter(), {pos.x, pos.y});
+    const bool isLeft = zone == eDirectionNine::Bottom_Left || zone == eDirectionNine::Middle_Left;
+    const bool isRight = zone == eDirectionNine::Bottom_Right || zone == eDirectionNine::Middle_Right;
+    return (IsRightHand() && isLeft) || (IsLeftHand() && isRight) ? LookingInside : LookingOther;
 }
 void KXActionHitter::OnEnterAniToNoSwing(int, int) {
     HoldCharge();

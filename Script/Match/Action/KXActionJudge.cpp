@@ -21,14 +21,14 @@ using enum eStateToJudge;
 namespace {
 constexpr float ThereDistance = 0.1f;  // metres
 constexpr float WalkSpeed = 1.5f;
-eBASE BaseOf(eJudge eType) { return static_cast<eBASE>(static_cast<int>(eType) + static_cast<int>(eBASE::BASE_HOME)); }
+eBASE BaseOf(eJudge type) { return static_cast<eBASE>(static_cast<int>(type) + static_cast<int>(eBASE::BASE_HOME)); }
 bool IsBoundLeft() {
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    return pBall && pBall->HitFlyInfo().DecisionBoundPos().x < 0;
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    return ball && ball->HitFlyInfo().DecisionBoundPos().x < 0;
 }
-eStateToJudge OneOf(eStateToJudge eFirst, eStateToJudge eSecond) {
+eStateToJudge OneOf(eStateToJudge first, eStateToJudge second) {
     ShowDice scope;
-    return KXUtil::RandomTrue(0.5f) ? eFirst : eSecond;
+    return KXUtil::RandomTrue(0.5f) ? first : second;
 }
 }  // namespace
 
@@ -40,18 +40,18 @@ std::span<const StateRow> KXActionJudge::States() const {
     return rows;
 }
 
-KXActionJudge::KXActionJudge(eJudge eType, SceneObject* pObject) : m_eJudgeType(eType), m_pObject(pObject) {
-    m_pAnimation = pObject->Get<ClipPlayer>();
+KXActionJudge::KXActionJudge(eJudge type, SceneObject* object) : m_eJudgeType(type), m_pObject(object) {
+    m_pAnimation = object->Get<ClipPlayer>();
     Initialize();
     SetActionTable();
     KXAction::ChangeToState(static_cast<int>(Idle_Stand), 0);
 }
 
-void KXActionJudge::ChangeToState(eStateToJudge eState) {
-    eJudgeState = eState;
+void KXActionJudge::ChangeToState(eStateToJudge state) {
+    eJudgeState = state;
     RemoveFlowAction();
-    AddFlowAction([this, eState](int) {
-        KXAction::ChangeToState(static_cast<int>(eState), 0);
+    AddFlowAction([this, state](int) {
+        KXAction::ChangeToState(static_cast<int>(state), 0);
         return true;
     });
 }
@@ -61,34 +61,34 @@ bool KXActionJudge::IsStateToDecision() const {
 
 // ---- where he is, and what he looks at
 
-void KXActionJudge::SetActive(bool bToggle) { m_pObject->SetActive(bToggle); }
-void KXActionJudge::SetPosition(Vec3 vPos) { m_pObject->place.SetPosition(vPos); }
-void KXActionJudge::SetRotation(Quat qRotation) {
-    m_pObject->place.SetRotation(Quat{0, qRotation.y, 0, qRotation.w}.Normalized());
+void KXActionJudge::SetActive(bool shown) { m_pObject->SetActive(shown); }
+void KXActionJudge::SetPosition(Vec3 pos) { m_pObject->place.SetPosition(pos); }
+void KXActionJudge::SetRotation(Quat rotation) {
+    m_pObject->place.SetRotation(Quat{0, rotation.y, 0, rotation.w}.Normalized());
 }
-void KXActionJudge::SetLook(Vec3 vLookPos) {
-    const Vec3 vDirection = (vLookPos - GetPosition()).Flat();
-    if (!(vLookPos == Vec3{}) && !(vDirection == Vec3{})) SetRotation(Quat::Look(vDirection));
+void KXActionJudge::SetLook(Vec3 lookPos) {
+    const Vec3 direction = (lookPos - GetPosition()).Flat();
+    if (!(lookPos == Vec3{}) && !(direction == Vec3{})) SetRotation(Quat::Look(direction));
 }
 Vec3 KXActionJudge::BallInView() {
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!pBall) return {};
-    for (Vec3 vPos : {pBall->GetPosition(), pBall->GetBeforePosition()})
-        if (!(vPos == Vec3{})) return vPos;
-    return pBall->GetPositionToWorld();
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (!ball) return {};
+    for (Vec3 pos : {ball->GetPosition(), ball->GetBeforePosition()})
+        if (!(pos == Vec3{})) return pos;
+    return ball->GetPositionToWorld();
 }
 void KXActionJudge::StandAtPost() {
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    const KXTeam* pFielding = Single::Engine()->GetTeamToDefense();
-    if (const DefensePosData* pPlaces = KXHardKXT::GetPositionToDefender(true, pFielding->GetShift()))
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    const KXTeam* fielding = Single::Engine()->GetTeamToDefense();
+    if (const DefensePosData* places = KXHardKXT::GetPositionToDefender(true, fielding->GetShift()))
         SetPosition(
-            pPlaces->GetPositionToJudgePos(m_eJudgeType, pHitter && pHitter->GetDirectionToHand() == eDirection::Left));
+            places->GetPositionToJudgePos(m_eJudgeType, hitter && hitter->GetDirectionToHand() == eDirection::Left));
     SetLook(KXHardKXT::GetPosToBase(eBASE::BASE_HOME));
 }
 void KXActionJudge::SetToggleToCamera() {
-    const bool bHitterView = Single::Camera()->IsHitterView();
-    if (m_eJudgeType == eJudge::Chief) SetActive(!bHitterView);
-    if (m_eJudgeType == eJudge::Base2) SetActive(bHitterView);
+    const bool isHitterView = Single::Camera()->IsHitterView();
+    if (m_eJudgeType == eJudge::Chief) SetActive(!isHitterView);
+    if (m_eJudgeType == eJudge::Base2) SetActive(isHitterView);
 }
 
 // ---- stances
@@ -124,10 +124,10 @@ void KXActionJudge::SetAnimToDeadBall() {
     if (IsChief()) ChangeToState(Deadball);
 }
 void KXActionJudge::SetAnimToError() {
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
     if (IsChief())
-        ChangeToState(pPitcher && pPitcher->m_pPitchInfo.m_eErrorDirection == eDirection::Left ? WildPitch_R
-                                                                                               : WildPitch_L);
+        ChangeToState(pitcher && pitcher->m_pPitchInfo.m_eErrorDirection == eDirection::Left ? WildPitch_R
+                                                                                             : WildPitch_L);
 }
 void KXActionJudge::SetAnimToRunOfDogout() {
     RemoveFlowAction();
@@ -138,12 +138,12 @@ void KXActionJudge::SetAnimToRunOfDogout() {
 // ---- a play
 
 bool KXActionJudge::IsPlayAtBase() const {
-    const eBASE eBase = BaseOf(m_eJudgeType);
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!pBall) return false;
-    if (pBall->IsThrowBall(eBase)) return true;
-    return pBall->IsAttach() && pBall->GetAttachActor() &&
-           KXHardKXT::IsInBaseToPosition(eBase, pBall->GetAttachActor()->GetPosition());
+    const eBASE base = BaseOf(m_eJudgeType);
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (!ball) return false;
+    if (ball->IsThrowBall(base)) return true;
+    return ball->IsAttach() && ball->GetAttachActor() &&
+           KXHardKXT::IsInBaseToPosition(base, ball->GetAttachActor()->GetPosition());
 }
 Vec3 KXActionJudge::GetDistPosToOutPlay() const {
     const HardValueTable& value = *Single::HardValue();
@@ -162,24 +162,24 @@ void KXActionJudge::WatchPlay() {
     if (IsPlayAtBase()) {
         SetAnimToIdleOfReady();
     } else if (Distance(GetPosition(), GetDistPosToOutPlay()) > ThereDistance) {
-        const eBASE eFaced = m_eJudgeType != eJudge::Base2 ? BaseOf(m_eJudgeType)
-                             : IsBoundLeft()               ? eBASE::BASE_1
-                                                           : eBASE::BASE_3;
-        SetLook(KXHardKXT::GetPosToBase(eFaced));
+        const eBASE facedBase = m_eJudgeType != eJudge::Base2 ? BaseOf(m_eJudgeType)
+                                : IsBoundLeft()               ? eBASE::BASE_1
+                                                              : eBASE::BASE_3;
+        SetLook(KXHardKXT::GetPosToBase(facedBase));
         ChangeToState(eStateToJudge::Run);
     }
 }
 void KXActionJudge::OnFixedUpdateToReadyIdle(int) { WatchPlay(); }
 void KXActionJudge::OnFixedUpdateToStandIdle(int) { WatchPlay(); }
-bool KXActionJudge::MoveToPosition(Vec3 vDistPos, float fSpeed) {
-    if (fSpeed == 0 || vDistPos == Vec3{}) return false;
-    Vec3 vPos = GetPosition(), vDirection = GetRotation() * Axis::Forward;
-    vDistPos.y = vPos.y;
-    KXPhysicsKXT::GuidedMissile(vPos, vDirection, vDistPos, 2, fSpeed, {}, m_eJudgeType != eJudge::Base2, true);
-    const bool bThere = Distance(vPos, vDistPos) < ThereDistance;
-    SetPosition(bThere ? vDistPos : vPos);
-    if (!(vDirection.Flat() == Vec3{})) SetRotation(Quat::Look(vDirection.Flat()));
-    return bThere;
+bool KXActionJudge::MoveToPosition(Vec3 goal, float speed) {
+    if (speed == 0 || goal == Vec3{}) return false;
+    Vec3 pos = GetPosition(), direction = GetRotation() * Axis::Forward;
+    goal.y = pos.y;
+    KXPhysicsKXT::GuidedMissile(pos, direction, goal, 2, speed, {}, m_eJudgeType != eJudge::Base2, true);
+    const bool isThere = Distance(pos, goal) < ThereDistance;
+    SetPosition(isThere ? goal : pos);
+    if (!(direction.Flat() == Vec3{})) SetRotation(Quat::Look(direction.Flat()));
+    return isThere;
 }
 void KXActionJudge::OnFixedUpdateToRun(int) {
     if (IsStateToDecision()) return;

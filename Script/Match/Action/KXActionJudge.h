@@ -5,7 +5,7 @@
 
 class KXActionJudge : public KXAction {
 public:
-    KXActionJudge(eJudge eType, SceneObject* pObject);
+    KXActionJudge(eJudge type, SceneObject* object);
 
     void SetAnimToEnter();
     void SetAnimToIdleOfBasicPos();
@@ -20,16 +20,16 @@ public:
     void SetAnimToDeadBall();
     void SetAnimToRunOfDogout();
     void SetToggleToCamera();  // whom the camera would see from behind steps aside
-    void SetActive(bool bToggle);
+    void SetActive(bool shown);
     bool IsActive() const override { return m_pObject && m_pObject->ActiveInTree(); }
 
-    void SetPosition(Vec3 vPos);
+    void SetPosition(Vec3 pos);
     Vec3 GetPosition() const { return m_pObject->place.Position(); }
-    void SetRotation(Quat qRotation);
+    void SetRotation(Quat rotation);
     Quat GetRotation() const { return m_pObject->place.Rotation(); }
-    void SetLook(Vec3 vLookPos);
+    void SetLook(Vec3 lookPos);
 
-    bool IsState(eStateToJudge eState) const { return eJudgeState == eState; }
+    bool IsState(eStateToJudge state) const { return eJudgeState == state; }
     bool IsStateToStand() const { return IsState(eStateToJudge::Idle_Stand) || IsState(eStateToJudge::ReadyToStand); }
     bool IsStateToReady() const { return IsState(eStateToJudge::Idle_Ready) || IsState(eStateToJudge::StandToReady); }
     bool IsStateToDecision() const;  // he shows a call
@@ -52,18 +52,18 @@ public:
     void OnEndAnimToStrikeOut(int, int) { SetAnimToIdleOfStand(); }
     void OnEndAnimToReadyToStand(int, int) { ChangeToState(eStateToJudge::Idle_Stand); }
     void OnEndAnimToStandToReady(int, int) { ChangeToState(eStateToJudge::Idle_Ready); }
-    void OnFixedUpdateToReadyIdle(int iStateID);
-    void OnFixedUpdateToStandIdle(int iStateID);
-    void OnFixedUpdateToRun(int iStateID);
-    void OnFixedUpdateToRunDugout(int iStateID);
+    void OnFixedUpdateToReadyIdle(int stateID);
+    void OnFixedUpdateToStandIdle(int stateID);
+    void OnFixedUpdateToRun(int stateID);
+    void OnFixedUpdateToRunDugout(int stateID);
 
 private:
-    void ChangeToState(eStateToJudge eState);  // with the next tick
+    void ChangeToState(eStateToJudge state);  // with the next tick
     void StandAtPost();
     void WatchPlay();
     bool IsPlayAtBase() const;
-    Vec3 GetDistPosToOutPlay() const;                  // where he sees a play at his base
-    bool MoveToPosition(Vec3 vDistPos, float fSpeed);  // true when he is there
+    Vec3 GetDistPosToOutPlay() const;             // where he sees a play at his base
+    bool MoveToPosition(Vec3 goal, float speed);  // true when he is there
     static Vec3 BallInView();
 
     SceneObject* m_pObject;

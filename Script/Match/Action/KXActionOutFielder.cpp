@@ -24,53 +24,53 @@ void KXActionOutFielder::SetPitchErrorPlay() {
     KXActionDefender::SetPitchErrorPlay();
     BackUpBase(m_eBase);
 }
-void KXActionOutFielder::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
-    KXActionDefender::OnFixedUpdateToIdleOfWithOutBall(iStateID);
-    if (!MayLookAround(iStateID) || GetCoverBase() != eBASE::BASE_NONE) return;
-    KXGameState& cState = *Single::GameState();
+void KXActionOutFielder::OnFixedUpdateToIdleOfWithOutBall(int stateID) {
+    KXActionDefender::OnFixedUpdateToIdleOfWithOutBall(stateID);
+    if (!MayLookAround(stateID) || GetCoverBase() != eBASE::BASE_NONE) return;
+    KXGameState& state = *Single::GameState();
     if (CheckToDefenderBackUp()) {
-        const CatchBallInfo* pCatch = FielderHelpers::PlannedCatch(*this);
-        if (pCatch && pCatch->m_iTicToStatOfWait <= 0) {
-            cState.DelBaseBackUp(Info()->eOrderID);
+        const CatchBallInfo* catchInfo = FielderHelpers::PlannedCatch(*this);
+        if (catchInfo && catchInfo->m_iTicToStatOfWait <= 0) {
+            state.DelBaseBackUp(Info()->eOrderID);
             return;
         }
     }
     if (GoToCover(m_pTagRunInfo.m_eStartBase)) return;
     CheckAIToBaseBackUp(m_pTagRunInfo.m_eDestBase);
     CheckAIToBaseBackUp(m_eBase);
-    const eBASE eClaimed = cState.GetBaseBackUp(Info()->eOrderID);
-    CoverOrBackUp(eClaimed, eClaimed);
+    const eBASE claimedBase = state.GetBaseBackUp(Info()->eOrderID);
+    CoverOrBackUp(claimedBase, claimedBase);
 }
 
 bool KXActionOutFielder::CheckToDefenderBackUp() {
-    const KXGameState& cState = *Single::GameState();
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!pBall || !pBall->IsHitFlyBall() || pBall->IsDecision(eDecisionToHit::HomeRun) ||
-        pBall->IsDecision(eDecisionToHit::NodoubtHomeRun) || m_pBackUpInfo.m_eDefenderOfBackUp != NONE)
+    const KXGameState& state = *Single::GameState();
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (!ball || !ball->IsHitFlyBall() || ball->IsDecision(eDecisionToHit::HomeRun) ||
+        ball->IsDecision(eDecisionToHit::NodoubtHomeRun) || m_pBackUpInfo.m_eDefenderOfBackUp != NONE)
         return false;
-    const eDefensePosition eMine = GetDefensePos();
-    eDefensePosition eHelped = NONE;  // who goes for the ball beside him
-    if (eMine == FIELDER_CENTER) {
-        for (eDefensePosition eCorner : {FIELDER_LEFT, FIELDER_RIGHT})
-            if (cState.IsCatchBallToFirster(eCorner)) eHelped = eCorner;
-    } else if (cState.IsCatchBallToFirster(FIELDER_CENTER)) {
-        const KXActionDefender* pOther =
-            Single::Engine()->GetActionToDefender(eMine == FIELDER_LEFT ? FIELDER_RIGHT : FIELDER_LEFT);
-        const Vec3 vCatch = cState.GetCatchPosOfFirster();
-        if (!pOther || Distance(Actor->GetPosition(), vCatch) < Distance(pOther->Actor->GetPosition(), vCatch))
-            eHelped = FIELDER_CENTER;
+    const eDefensePosition ownPosition = GetDefensePos();
+    eDefensePosition helped = NONE;  // who goes for the ball beside him
+    if (ownPosition == FIELDER_CENTER) {
+        for (eDefensePosition corner : {FIELDER_LEFT, FIELDER_RIGHT})
+            if (state.IsCatchBallToFirster(corner)) helped = corner;
+    } else if (state.IsCatchBallToFirster(FIELDER_CENTER)) {
+        const KXActionDefender* other =
+            Single::Engine()->GetActionToDefender(ownPosition == FIELDER_LEFT ? FIELDER_RIGHT : FIELDER_LEFT);
+        const Vec3 catchPos = state.GetCatchPosOfFirster();
+        if (!other || Distance(Actor->GetPosition(), catchPos) < Distance(other->Actor->GetPosition(), catchPos))
+            helped = FIELDER_CENTER;
     }
-    if (eHelped != NONE) {
-        SetAnimRunToDefenderBackUP(eHelped);
+    if (helped != NONE) {
+        SetAnimRunToDefenderBackUP(helped);
         return true;
     }
     // A ball through the infield on his side: he comes in for it.
-    const float fAngle = KXPhysicsKXT::GetAngleToPosition(pBall->GetBoundPos(0));
-    const float fLeft = eMine == FIELDER_LEFT ? -90 : eMine == FIELDER_CENTER ? -15 : 15;
-    if (fAngle <= fLeft || fAngle >= (eMine == FIELDER_CENTER ? 15 : fLeft + 75)) return false;
-    for (eDefensePosition ePosition : KXHardKXT::GetListToInFielder()) {
-        const KXActionDefender* pInfielder = Single::Engine()->GetActionToDefender(ePosition);
-        if (!pInfielder || !pInfielder->m_pRunInfo.IsAimRun(eDefenderAimToRun::TrackingBall)) continue;
+    const float angle = KXPhysicsKXT::GetAngleToPosition(ball->GetBoundPos(0));
+    const float leftAngle = ownPosition == FIELDER_LEFT ? -90 : ownPosition == FIELDER_CENTER ? -15 : 15;
+    if (angle <= leftAngle || angle >= (ownPosition == FIELDER_CENTER ? 15 : leftAngle + 75)) return false;
+    for (eDefensePosition position : KXHardKXT::GetListToInFielder()) {
+        const KXActionDefender* infielder = Single::Engine()->GetActionToDefender(position);
+        if (!infielder || !infielder->m_pRunInfo.IsAimRun(eDefenderAimToRun::TrackingBall)) continue;
         SetAnimRunToTarget(eDefenderTypeToRun::None, eDefenderAimToRun::TrackingBall,
                            &Single::Engine()->GetCurrentBall()->tTransform(), {}, 0, {});
         return true;

@@ -5,12 +5,12 @@
 
 class KXActionOutFielder : public KXActionBaseman {
 public:
-    explicit KXActionOutFielder(eBASE eBackUp) : KXActionBaseman(eBackUp) {}
+    explicit KXActionOutFielder(eBASE backUpBase) : KXActionBaseman(backUpBase) {}
 
     void SetStealPlay() override;
     void SetCheckPlay() override;
     void SetPitchErrorPlay() override;
-    void OnFixedUpdateToIdleOfWithOutBall(int iStateID) override;
+    void OnFixedUpdateToIdleOfWithOutBall(int stateID) override;
     bool CheckToDefenderBackUp();
 };
 

@@ -22,10 +22,11 @@ namespace {
 struct CheckFrames {
     int iCommit = INT32_MAX, iThrow = INT32_MAX;  // he can't hold back any more; the ball leaves the hand
 };
-CheckFrames FramesOf(eBASE eBase, bool bLeft) {  // one turns to the base in front of him, the other has to turn round
-    if (eBase == BASE_2) return {15, 20};
-    if (eBase != BASE_1 && eBase != BASE_3) return {};
-    return (eBase == BASE_1) == bLeft ? CheckFrames{24, 29} : CheckFrames{10, 14};
+CheckFrames FramesOf(eBASE base,
+                     bool isLeftHanded) {  // one turns to the base in front of him, the other has to turn round
+    if (base == BASE_2) return {15, 20};
+    if (base != BASE_1 && base != BASE_3) return {};
+    return (base == BASE_1) == isLeftHanded ? CheckFrames{24, 29} : CheckFrames{10, 14};
 }
 }  // namespace
 
@@ -38,81 +39,82 @@ void KXActionPitcher::InitCheckBase() {
     m_bPowerBall = eBallPower::None;
     if (Model()) Model()->OpenEye();
 }
-bool KXActionPitcher::RegeditToCheckBase(eBASE eBase) {
-    if (eBase <= BASE_HOME || !Single::Coach()->CheckToCheckBaseOfRunner(eBase)) return false;
-    m_eCheckBase = eBase;
+bool KXActionPitcher::RegeditToCheckBase(eBASE base) {
+    if (base <= BASE_HOME || !Single::Coach()->CheckToCheckBaseOfRunner(base)) return false;
+    m_eCheckBase = base;
     return true;
 }
-void KXActionPitcher::SetAnimToCheckBase(Callback<> pActionCallBack) {
+void KXActionPitcher::SetAnimToCheckBase(Callback<> callback) {
     if (IsStateToCheckBase()) return;
     if (!IsCheckBase()) return KXUtil::LogError("견제명령이 왔는데 견제베이스가 등록되지 않았다!!!");
     m_bCheckBase = true;
     ++m_iCheckCount;
-    m_pActionCallToCheckBase = std::move(pActionCallBack);
+    m_pActionCallToCheckBase = std::move(callback);
 }
 bool KXActionPitcher::CheckToChangeStateOfCheckBase() {
-    const KXActionDefender* pCover = IsStateToCheckBase() ? nullptr : GetDefenderToCheckBase(m_eCheckBase);
-    if (!pCover) return false;
+    const KXActionDefender* cover = IsStateToCheckBase() ? nullptr : GetDefenderToCheckBase(m_eCheckBase);
+    if (!cover) return false;
     if (!IsHaveBall()) return true;  // the other client has reported the fielder's catch before the throw began here
-    if (pCover->GetInBase() != BASE_NONE) return true;
-    if (!pCover->IsStateToRun()) return false;
-    const int iInHand = KXTimerKXT::GetRevisionAbility(20);  // ticks by which the fielder must be there before the ball
-    const int iBall = Single::Timer()->GetFixedTicToAnimFrame(FramesOf(m_eCheckBase, IsLeftHand()).iThrow) +
-                      GetTicToMove(GetPosToBase(m_eCheckBase), Single::HardValue()->f_PC_PowerOfCheckBase);
-    return pCover->GetTicToMove() + iInHand < iBall;
+    if (cover->GetInBase() != BASE_NONE) return true;
+    if (!cover->IsStateToRun()) return false;
+    const int spareTics =
+        KXTimerKXT::GetRevisionAbility(20);  // ticks by which the fielder must be there before the ball
+    const int ballTics = Single::Timer()->GetFixedTicToAnimFrame(FramesOf(m_eCheckBase, IsLeftHand()).iThrow) +
+                         GetTicToMove(GetPosToBase(m_eCheckBase), Single::HardValue()->f_PC_PowerOfCheckBase);
+    return cover->GetTicToMove() + spareTics < ballTics;
 }
-void KXActionPitcher::SetAnimToCheckBase(eBASE eBase) {
+void KXActionPitcher::SetAnimToCheckBase(eBASE base) {
     if (IsStateToCheckBase()) return;
-    switch (eBase) {
+    switch (base) {
     case BASE_1: ChangeToState(eStateToPitcher::Holdrun1B, 0.2f); break;
     case BASE_2: ChangeToState(eStateToPitcher::Holdrun2B, 0.2f); break;
     case BASE_3: ChangeToState(eStateToPitcher::Holdrun3B, 0.2f); break;
     default: KXUtil::LogError("견제명령이 왔는데 견제 가능한 베이스가 아니다.!!!"); break;
     }
 }
-void KXActionPitcher::OnFrameUpdateToCheckBall(int, int iFrame) {
+void KXActionPitcher::OnFrameUpdateToCheckBall(int, int frame) {
     if (m_eCheckBase == BASE_NONE) return;
-    m_iCheckBallFrame = iFrame;
+    m_iCheckBallFrame = frame;
     const CheckFrames frames = FramesOf(m_eCheckBase, IsLeftHand());
-    if (iFrame == frames.iCommit) std::exchange(m_pActionCallToCheckBase, {})();
-    if (iFrame == frames.iThrow && IsHaveBall()) SetCheckBall(std::exchange(m_eCheckBase, BASE_NONE));
+    if (frame == frames.iCommit) std::exchange(m_pActionCallToCheckBase, {})();
+    if (frame == frames.iThrow && IsHaveBall()) SetCheckBall(std::exchange(m_eCheckBase, BASE_NONE));
 }
-void KXActionPitcher::OnEndAnimToCheckBall(int iStateID, int) {
-    for (int iFrame = m_iCheckBallFrame + 1; iFrame <= GetMaxFrame(); ++iFrame)
-        OnFrameUpdateToCheckBall(iStateID, iFrame);  // skipped ones
-    m_eCheckBase = BASE_NONE;                        // also when he had no ball to throw
+void KXActionPitcher::OnEndAnimToCheckBall(int stateID, int) {
+    for (int frame = m_iCheckBallFrame + 1; frame <= GetMaxFrame(); ++frame)
+        OnFrameUpdateToCheckBall(stateID, frame);  // skipped ones
+    m_eCheckBase = BASE_NONE;                      // also when he had no ball to throw
     m_bCheckBase = false;
     SetAnimIdle(eDefenderAimToWait::None);
 }
-KXActionDefender* KXActionPitcher::GetDefenderToCheckBase(eBASE eBase) const {
-    KXGameEngineKXT* pEngine = Single::Engine();
-    if (eBase == BASE_1) return pEngine->GetActionToDefender(eDefensePosition::BASE1);
-    if (eBase == BASE_3) return pEngine->GetActionToDefender(eDefensePosition::BASE3);
-    if (eBase != BASE_2) return nullptr;
-    for (eDefensePosition ePosition : {eDefensePosition::BASE2, eDefensePosition::SHORTSTOP}) {
-        KXActionDefender* pCover = pEngine->GetActionToDefender(ePosition);
-        if (pCover && pCover->IsStateToRun() && pCover->m_pRunInfo.IsAimRun(eDefenderAimToRun::CoverToBase))
-            return pCover;
+KXActionDefender* KXActionPitcher::GetDefenderToCheckBase(eBASE base) const {
+    KXGameEngineKXT* engine = Single::Engine();
+    if (base == BASE_1) return engine->GetActionToDefender(eDefensePosition::BASE1);
+    if (base == BASE_3) return engine->GetActionToDefender(eDefensePosition::BASE3);
+    if (base != BASE_2) return nullptr;
+    for (eDefensePosition position : {eDefensePosition::BASE2, eDefensePosition::SHORTSTOP}) {
+        KXActionDefender* cover = engine->GetActionToDefender(position);
+        if (cover && cover->IsStateToRun() && cover->m_pRunInfo.IsAimRun(eDefenderAimToRun::CoverToBase)) return cover;
     }
-    return KXHardKXT::GetNearDefenderToBase(eBase);
+    return KXHardKXT::GetNearDefenderToBase(base);
 }
-void KXActionPitcher::SetCheckBall(eBASE eBase) {
-    KXActionDefender* pCover = GetDefenderToCheckBase(eBase);
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!pCover || !pBall) return KXUtil::Log("견제할 타이밍인데 베이스 커버 수비수가 없답니다!!");
-    const eDefensePosition eCover = pCover->GetDefensePos();
-    Vec3 vCatch = ReadyToThrowCatcher(GetPosToBase(eBase), eCover);
-    vCatch.y = KXHardKXT::GetHalfHeightToActor();
-    KXUtil::ForEachToDefender([&](KXActionDefender* pDefender) {
-        pDefender->m_pThrowInfo.m_vThrowCatchPos = vCatch;
-        pDefender->m_pThrowInfo.m_eThrowCatchDefPos = eCover;
+void KXActionPitcher::SetCheckBall(eBASE base) {
+    KXActionDefender* cover = GetDefenderToCheckBase(base);
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (!cover || !ball) return KXUtil::Log("견제할 타이밍인데 베이스 커버 수비수가 없답니다!!");
+    const eDefensePosition coverPosition = cover->GetDefensePos();
+    Vec3 catchPos = ReadyToThrowCatcher(GetPosToBase(base), coverPosition);
+    catchPos.y = KXHardKXT::GetHalfHeightToActor();
+    KXUtil::ForEachToDefender([&](KXActionDefender* defender) {
+        defender->m_pThrowInfo.m_vThrowCatchPos = catchPos;
+        defender->m_pThrowInfo.m_eThrowCatchDefPos = coverPosition;
     });
-    const float fSpeed = Single::HardValue()->f_PC_PowerOfCheckBase;
+    const float speed = Single::HardValue()->f_PC_PowerOfCheckBase;
     BaseFlyInfo order;
-    order.SetInfo(fSpeed, {}, HandBone ? HandBone->Position() : Actor->GetPosition(), vCatch);
-    pBall->SetThrow(order, ThrowChoice(*this).GetThrowHighToThrowDist2(vCatch), eBase, eCover, m_pThrowInfo.m_SyncTic);
-    pBall->SetActive(true);
-    pBall->SetToggleRender(true);
+    order.SetInfo(speed, {}, HandBone ? HandBone->Position() : Actor->GetPosition(), catchPos);
+    ball->SetThrow(order, ThrowChoice(*this).GetThrowHighToThrowDist2(catchPos), base, coverPosition,
+                   m_pThrowInfo.m_SyncTic);
+    ball->SetActive(true);
+    ball->SetToggleRender(true);
     m_pThrowInfo.Initialize();
     DecreaseStamina(0);
 }

@@ -14,9 +14,9 @@ using enum eBASE;
 
 namespace {
 constexpr float OwnArea = 9;  // metres: balls farther off are the others'
-bool IsChasing(eDefensePosition ePosition) {
-    const KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(ePosition);
-    return pDefender && pDefender->m_pRunInfo.IsAimRun(eDefenderAimToRun::TrackingBall);
+bool IsChasing(eDefensePosition position) {
+    const KXActionDefender* defender = Single::Engine()->GetActionToDefender(position);
+    return defender && defender->m_pRunInfo.IsAimRun(eDefenderAimToRun::TrackingBall);
 }
 }  // namespace
 
@@ -43,8 +43,8 @@ void KXActionPitcher::SetHitsDefendding() {
     CalcCatchInfo({.fDistToLimit = OwnArea});
     CalcCatchError();
 }
-void KXActionPitcher::OnlyCalcCatchInfo(const HitInfo* pHitInfo) {
-    CalcCatchInfo(pHitInfo, 0, {.fDistToLimit = OwnArea});
+void KXActionPitcher::OnlyCalcCatchInfo(const HitInfo* hitInfo) {
+    CalcCatchInfo(hitInfo, 0, {.fDistToLimit = OwnArea});
 }
 
 // ---- where he helps
@@ -58,74 +58,74 @@ eBASE KXActionPitcher::CheckAIToBaseBackUpAdd() const {
     return IsRundown(BASE_3) ? BASE_HOME : IsRundown(BASE_1) ? BASE_1 : BASE_NONE;
 }
 bool KXActionPitcher::CheckAIToDelBaseBackUp() const {
-    const KXGameState* pState = Single::GameState();
-    const eBASE eBase = pState->GetBaseBackUp(Info()->eOrderID);
-    if (eBase == BASE_HOME) return !pState->IsLineRunner(BASE_3);
-    if (eBase < BASE_1) return false;
-    return !pState->IsLineRunner(KXHardKXT::GetPreviousBase(eBase)) && !pState->IsLineRunner(eBase);
+    const KXGameState* gameState = Single::GameState();
+    const eBASE base = gameState->GetBaseBackUp(Info()->eOrderID);
+    if (base == BASE_HOME) return !gameState->IsLineRunner(BASE_3);
+    if (base < BASE_1) return false;
+    return !gameState->IsLineRunner(KXHardKXT::GetPreviousBase(base)) && !gameState->IsLineRunner(base);
 }
-void KXActionPitcher::OnFixedUpdateToRun(int iStateID) {
-    KXActionDefender_PvPAI::OnFixedUpdateToRun(iStateID);
+void KXActionPitcher::OnFixedUpdateToRun(int stateID) {
+    KXActionDefender_PvPAI::OnFixedUpdateToRun(stateID);
     if (!m_bIsSelfAction || m_pRunInfo.IsAimRun(eDefenderAimToRun::CoverToBase)) return;
-    const eBASE eBase = CheckAIToBaseBackUpBasic();
-    if (!CheckExceptionToBaseCover(eBase)) return;
+    const eBASE base = CheckAIToBaseBackUpBasic();
+    if (!CheckExceptionToBaseCover(base)) return;
     Single::GameState()->DelBaseBackUp(Info()->eOrderID);
-    SetAnimRunToBaseCover(eBase, {}, 0);
+    SetAnimRunToBaseCover(base, {}, 0);
     SetLookBallToRunning();
 }
 
 bool KXActionPitcher::IsLookBack() const {
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    return !m_bIsExcuteToLookBack && pBall && pBall->IsFlyBall() && !pBall->IsInGroundToFirstBound();
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    return !m_bIsExcuteToLookBack && ball && ball->IsFlyBall() && !ball->IsInGroundToFirstBound();
 }
-void KXActionPitcher::SetAnimLookBack(eDirection eDir) {
+void KXActionPitcher::SetAnimLookBack(eDirection direction) {
     m_bIsExcuteToLookBack = true;
-    ChangeToState(eDir == eDirection::Left ? eStateToPitcher::Lookback1B : eStateToPitcher::Lookback3B, 0.3f);
+    ChangeToState(direction == eDirection::Left ? eStateToPitcher::Lookback1B : eStateToPitcher::Lookback3B, 0.3f);
 }
 std::optional<Vec3> KXActionPitcher::ChoosePlaceBehindBase() {
     constexpr float Aside = 15;  // degrees off the centre line
-    const KXGameState* pState = Single::GameState();
-    const CatchBallInfo* pFake = pState->GetFakeCatchInfo(eDefensePosition::PITCHER);
-    if (m_bFisrtBackUpCheck || (pFake && pFake->m_bStop)) return {};
+    const KXGameState* gameState = Single::GameState();
+    const CatchBallInfo* fakeCatch = gameState->GetFakeCatchInfo(eDefensePosition::PITCHER);
+    if (m_bFisrtBackUpCheck || (fakeCatch && fakeCatch->m_bStop)) return {};
     m_bFisrtBackUpCheck = true;
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!pBall || pState->IsFlyCatchMan() || !KXHardKXT::IsOutFieldDefender(pState->GetBoundCatchMan())) return {};
-    const float fAngle = KXPhysicsKXT::GetAngleToPosition(pBall->GetBoundPos(0), Axis::Forward, true);
-    const HardValueTable& value = *Single::HardValue();
-    const auto& listPlace = fAngle > Aside    ? value.l_PitcherLeftBackUp
-                            : fAngle < -Aside ? value.l_PitcherRightBackUp
-                                              : value.l_PitcherCenterBackUp;
-    const auto index = static_cast<size_t>(pState->PitcherMainSafeToRunnerCount());
-    return index < listPlace.size() ? std::optional<Vec3>(listPlace[index]) : std::nullopt;
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (!ball || gameState->IsFlyCatchMan() || !KXHardKXT::IsOutFieldDefender(gameState->GetBoundCatchMan())) return {};
+    const float angle = KXPhysicsKXT::GetAngleToPosition(ball->GetBoundPos(0), Axis::Forward, true);
+    const HardValueTable& values = *Single::HardValue();
+    const auto& places = angle > Aside    ? values.l_PitcherLeftBackUp
+                         : angle < -Aside ? values.l_PitcherRightBackUp
+                                          : values.l_PitcherCenterBackUp;
+    const auto index = static_cast<size_t>(gameState->PitcherMainSafeToRunnerCount());
+    return index < places.size() ? std::optional<Vec3>(places[index]) : std::nullopt;
 }
-void KXActionPitcher::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
-    KXActionDefender_PvPAI::OnFixedUpdateToIdleOfWithOutBall(iStateID);
-    if (m_iStateID != iStateID || !m_bIsSelfAction || IsWaitToTrackingBall() || IsIdleForCatchBall()) return;
-    KXGameState* pState = Single::GameState();
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    const eEnterOrder eMe = Info()->eOrderID;
-    if (IsLookBack()) return SetAnimLookBack(pBall->GetBoundPos(0).x > 0 ? eDirection::Left : eDirection::Right);
+void KXActionPitcher::OnFixedUpdateToIdleOfWithOutBall(int stateID) {
+    KXActionDefender_PvPAI::OnFixedUpdateToIdleOfWithOutBall(stateID);
+    if (m_iStateID != stateID || !m_bIsSelfAction || IsWaitToTrackingBall() || IsIdleForCatchBall()) return;
+    KXGameState* gameState = Single::GameState();
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    const eEnterOrder ownID = Info()->eOrderID;
+    if (IsLookBack()) return SetAnimLookBack(ball->GetBoundPos(0).x > 0 ? eDirection::Left : eDirection::Right);
     if (GetCoverBase() != BASE_NONE) return;
-    if (CheckAIToDelBaseBackUp()) pState->DelBaseBackUp(eMe);
+    if (CheckAIToDelBaseBackUp()) gameState->DelBaseBackUp(ownID);
 
     if (CheckAIToBaseCover(m_pTagRunInfo.m_eStartBase)) {
         SetAnimRunToBaseCover(m_pTagRunInfo.m_eStartBase, {}, 0);
         return SetLookBallToRunning();
     }
-    for (eBASE eBase : {m_pTagRunInfo.m_eDestBase, CheckAIToBaseBackUpBasic(), CheckAIToBaseBackUpAdd()})
-        CheckAIToBaseBackUp(eBase);
-    const eBASE eBase = pState->GetBaseBackUp(eMe);
-    if (CheckAIToBaseCover(eBase)) {
-        SetAnimRunToBaseCover(eBase, {}, 0);
-    } else if (eBase != BASE_NONE) {
-        if (CheckToEndRunAnimOfBaseBackUp()) return pState->DelBaseBackUp(eMe);
-        SetAnimRunToBaseBackUP(eBase);
-    } else if (const std::optional<Vec3> vPlace = ChoosePlaceBehindBase()) {
-        SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::PitcherBackUp, *vPlace, {}, 0, NoAngle);
+    for (eBASE base : {m_pTagRunInfo.m_eDestBase, CheckAIToBaseBackUpBasic(), CheckAIToBaseBackUpAdd()})
+        CheckAIToBaseBackUp(base);
+    const eBASE base = gameState->GetBaseBackUp(ownID);
+    if (CheckAIToBaseCover(base)) {
+        SetAnimRunToBaseCover(base, {}, 0);
+    } else if (base != BASE_NONE) {
+        if (CheckToEndRunAnimOfBaseBackUp()) return gameState->DelBaseBackUp(ownID);
+        SetAnimRunToBaseBackUP(base);
+    } else if (const std::optional<Vec3> place = ChoosePlaceBehindBase()) {
+        SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::PitcherBackUp, *place, {}, 0, NoAngle);
     } else {
         if (!IsState(eStateToDefender::Idle_Stand1) && !IsState(eStateToDefender::Idle_Stand2))
             SetAnimIdle(eDefenderAimToWait::None);
-        return SetLookToBall(iStateID);
+        return SetLookToBall(stateID);
     }
     SetLookBallToRunning();
 }

@@ -25,124 +25,123 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/OnPitchingPredictionEvent.h"
 
-void PitchInfo::SetPitchType(ePitchType eType, eDirection eHand) {
-    m_ePitchType = eType;
-    if (eType == ePitchType::None) return KXUtil::LogError("투구타입 설정오류!! 투구타입이 None입니다.");
-    const auto* pPoints = TableOf<PitchingTable>().GetPitchingData(eType, eHand);
-    if (!pPoints) return;
-    for (const auto& [iPoint, point] : *pPoints)
-        for (Vec2 vRange : point.m_Variation)
-            m_indexVariation[point.PitchingPoint].push_back(KXUtil::RandomRange(vRange.x, vRange.y));
+void PitchInfo::SetPitchType(ePitchType type, eDirection hand) {
+    m_ePitchType = type;
+    if (type == ePitchType::None) return KXUtil::LogError("투구타입 설정오류!! 투구타입이 None입니다.");
+    const auto* points = TableOf<PitchingTable>().GetPitchingData(type, hand);
+    if (!points) return;
+    for (const auto& [number, point] : *points)
+        for (Vec2 range : point.m_Variation)
+            m_indexVariation[point.PitchingPoint].push_back(KXUtil::RandomRange(range.x, range.y));
 }
 
 // ---- the motion
 
-void KXActionPitcher::SetAnimToPitch(eStateToPitcher eState) {
+void KXActionPitcher::SetAnimToPitch(eStateToPitcher state) {
     Info()->SkillRecordInfo.Pitching();
     Info()->SkillRecordInfo.SetSameBallType(m_pPitchInfo.m_ePitchType);
-    if (KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
-        pHitter->m_pInfo->SkillRecordInfo.BallTypeReceived(m_pPitchInfo.m_ePitchType);
+    if (KXActor* hitter = Single::Engine()->GetActorToNowHitter(false))
+        hitter->m_pInfo->SkillRecordInfo.BallTypeReceived(m_pPitchInfo.m_ePitchType);
     m_bIsExcuteToLookBack = false;
     m_eAfterStateToPitch = Stand;
     if (KXSkill* skill = Info()->GetSkillObject()) skill->SetSkillActive(this, KXSkill::SkillActive::WindUpOrSetUp);
-    ChangeToState(eState, 0);
+    ChangeToState(state, 0);
 }
 void KXActionPitcher::SetAnimToPitchOfSimul() {
     constexpr int ShownFrames = 15;
-    const eStateToPitcher eWindUp = GetStateToPitchA(IsSetup());
-    SetAnimToPitch(eWindUp);
-    const int iSkipped = std::max(GetMaxFrame(static_cast<int>(eWindUp)) - ShownFrames, 0);
-    SetPlayToSample(m_iStateID, Single::Timer()->GetSecToAnimFrame(iSkipped));
+    const eStateToPitcher windUp = GetStateToPitchA(IsSetup());
+    SetAnimToPitch(windUp);
+    const int skippedFrames = std::max(GetMaxFrame(static_cast<int>(windUp)) - ShownFrames, 0);
+    SetPlayToSample(m_iStateID, Single::Timer()->GetSecToAnimFrame(skippedFrames));
 }
 float KXActionPitcher::GetDelayeTimeToPitch() const {
-    int iFrames = IsStateToWaitingForPitch() ? GetFrameToLeft() : 0;
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    if (pHitter && pHitter->IsStateToHitterReady()) iFrames = std::max(iFrames, pHitter->GetFrameToLeft());
-    return Single::Timer()->GetSecToAnimFrame(iFrames);
+    int frames = IsStateToWaitingForPitch() ? GetFrameToLeft() : 0;
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    if (hitter && hitter->IsStateToHitterReady()) frames = std::max(frames, hitter->GetFrameToLeft());
+    return Single::Timer()->GetSecToAnimFrame(frames);
 }
-void KXActionPitcher::SetAnimToPitchOfMN(float fGaugeTime, float fPvpWait) {
-    const float fMotion = GetAnimMaxPlayTime(static_cast<int>(GetStateToPitchA(IsSetup())));
-    const float fDelay = std::max(fPvpWait, GetDelayeTimeToPitch()) + std::max(0.0f, fGaugeTime - fMotion);
-    Single::Coroutine()->WaitMatch(Call<&KXActionPitcher::SetAnimToPitchOfAI>(this), fDelay);
+void KXActionPitcher::SetAnimToPitchOfMN(float gaugeTime, float pvpWait) {
+    const float motionTime = GetAnimMaxPlayTime(static_cast<int>(GetStateToPitchA(IsSetup())));
+    const float delay = std::max(pvpWait, GetDelayeTimeToPitch()) + std::max(0.0f, gaugeTime - motionTime);
+    Single::Coroutine()->WaitMatch(Call<&KXActionPitcher::SetAnimToPitchOfAI>(this), delay);
 }
 void KXActionPitcher::SetAnimToPitchOfIntentionFourBall() {
-    const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    const bool bLeftBatter = pHitter && pHitter->GetDirectionToHand() == eDirection::Left;
-    const float fSide =
-        pCatcher && pCatcher->IsRightHand() ? (bLeftBatter ? -0.7f : 0.55f) : (bLeftBatter ? -0.5f : 0.8f);
+    const KXActionCatcher* catcher = Single::Engine()->GetActionToCatcher();
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    const bool isLeftBatter = hitter && hitter->GetDirectionToHand() == eDirection::Left;
+    const float x = catcher && catcher->IsRightHand() ? (isLeftBatter ? -0.7f : 0.55f) : (isLeftBatter ? -0.5f : 0.8f);
     m_pPitchInfo.InitPitchInfo();
     m_pPitchInfo.SetPitchType(ePitchType::FourSeam, Info()->eThrowingHand());
     m_pPitchInfo.m_fGaugeSpeed = 0.5f;
     m_pPitchInfo.m_fGaugeControll = 1;
-    m_pPitchInfo.SetPitchPos({fSide, KXHardKXT::GetActorHeightToRatio(0.75f), 0});
+    m_pPitchInfo.SetPitchPos({x, KXHardKXT::GetActorHeightToRatio(0.75f), 0});
     m_pPitchInfo.m_bNoConvertPitchDirection = m_pPitchInfo.m_bIntentionFourBall = true;
     SetAnimToPitchOfAI();
 }
 
 // ---- what is thrown
 
-BasePitchInfo& KXActionPitcher::MakeToPitchInfo(Vec3 vStartPos) {
+BasePitchInfo& KXActionPitcher::MakeToPitchInfo(Vec3 startPos) {
     if (m_pPitchInfo.m_pBasePitchInfo) return *m_pPitchInfo.m_pBasePitchInfo;
     return MakeToPitchInfo(m_pPitchInfo.m_ePitchType, m_pPitchInfo.m_fGaugeSpeed, m_pPitchInfo.m_fGaugeControll,
-                           vStartPos, m_pPitchInfo.m_vPitchPos);
+                           startPos, m_pPitchInfo.m_vPitchPos);
 }
-BasePitchInfo& KXActionPitcher::MakeToPitchInfo(ePitchType eType, float fGaugeSpeed, float fGaugeControll,
-                                                Vec3 vStartPos, Vec3 vEndPos) {
-    auto pInfo = std::make_shared<BasePitchInfo>();
-    pInfo->m_fStatPitch = Info()->GetStatToPitchBallSpeed();
-    pInfo->m_fMovement = Info()->GetStatToPitchBallMovemnet();
-    pInfo->m_fStatControll = Info()->GetStatToPitchBallControl();
-    if (eType == ePitchType::None) eType = Info()->GetPitchTypeToHighStat();
-    pInfo->m_ePitchType = eType;
-    pInfo->m_fGaugeSpeed = fGaugeSpeed;
-    pInfo->m_fGaugeControll = fGaugeControll;
-    pInfo->m_iRandControll = KXUtil::RandomRange(0, 8);
-    pInfo->m_vStartPos = vStartPos;
-    pInfo->m_vEndPos = vEndPos;
-    pInfo->m_RotationVariation = m_pPitchInfo.m_indexVariation;
-    const bool bDraw = !m_pPitchInfo.m_bIsMistake && m_pPitchInfo.m_vErrorPos == Vec3{};
-    pInfo->m_vErrorPos =
-        bDraw ? Single::Coach()->GetPitchErrorPosToControll(pInfo->m_fStatControll, Info()->m_pCardData->ControlType,
-                                                            Info()->m_pCardData->ControlType2)
-              : m_pPitchInfo.m_vErrorPos;
+BasePitchInfo& KXActionPitcher::MakeToPitchInfo(ePitchType type, float gaugeSpeed, float gaugeControl, Vec3 startPos,
+                                                Vec3 endPos) {
+    auto info = std::make_shared<BasePitchInfo>();
+    info->m_fStatPitch = Info()->GetStatToPitchBallSpeed();
+    info->m_fMovement = Info()->GetStatToPitchBallMovemnet();
+    info->m_fStatControll = Info()->GetStatToPitchBallControl();
+    if (type == ePitchType::None) type = Info()->GetPitchTypeToHighStat();
+    info->m_ePitchType = type;
+    info->m_fGaugeSpeed = gaugeSpeed;
+    info->m_fGaugeControll = gaugeControl;
+    info->m_iRandControll = KXUtil::RandomRange(0, 8);
+    info->m_vStartPos = startPos;
+    info->m_vEndPos = endPos;
+    info->m_RotationVariation = m_pPitchInfo.m_indexVariation;
+    const bool drawsError = !m_pPitchInfo.m_bIsMistake && m_pPitchInfo.m_vErrorPos == Vec3{};
+    info->m_vErrorPos = drawsError ? Single::Coach()->GetPitchErrorPosToControll(info->m_fStatControll,
+                                                                                 Info()->m_pCardData->ControlType,
+                                                                                 Info()->m_pCardData->ControlType2)
+                                   : m_pPitchInfo.m_vErrorPos;
     if (!m_pPitchInfo.m_bNoConvertPitchDirection)
-        pInfo->m_vConvertPos = Single::Coach()->GetPitchDirectionToArrivePos(eType, pInfo->m_fMovement);
-    if (const auto* pPoints = TableOf<PitchingTable>().GetPitchingData(eType, Info()->eThrowingHand())) {
-        std::vector<PitchingPointData> listPoint;
-        for (const auto& [iPoint, point] : *pPoints) listPoint.push_back(point);
-        pInfo->SetPitchPoint(listPoint);
+        info->m_vConvertPos = Single::Coach()->GetPitchDirectionToArrivePos(type, info->m_fMovement);
+    if (const auto* rows = TableOf<PitchingTable>().GetPitchingData(type, Info()->eThrowingHand())) {
+        std::vector<PitchingPointData> points;
+        for (const auto& [number, point] : *rows) points.push_back(point);
+        info->SetPitchPoint(points);
     }
-    m_pPitchInfo.m_pBasePitchInfo = std::move(pInfo);
+    m_pPitchInfo.m_pBasePitchInfo = std::move(info);
     return *m_pPitchInfo.m_pBasePitchInfo;
 }
 BasePitchInfo& KXActionPitcher::MakeToPitchInfoOfSimul() {
     return MakeToPitchInfo(GetPosToSamplePitch(GetStateToPitchB(IsSetup())));
 }
-Vec3 KXActionPitcher::GetPosToSamplePitch(eStateToPitcher eState) {
-    const int iState = m_iStateID;
-    const float fTime = GetAnimPlayTime();
-    SetPlayToSample(static_cast<int>(eState), 0);
-    const Vec3 vFinger = GetPosToFinger();
-    SetPlayToSample(iState, fTime);
-    return vFinger;
+Vec3 KXActionPitcher::GetPosToSamplePitch(eStateToPitcher state) {
+    const int shownState = m_iStateID;
+    const float time = GetAnimPlayTime();
+    SetPlayToSample(static_cast<int>(state), 0);
+    const Vec3 fingerPos = GetPosToFinger();
+    SetPlayToSample(shownState, time);
+    return fingerPos;
 }
 void KXActionPitcher::DrawErrorPos() {
     if (m_pPitchInfo.m_bIsMistake) return;
     m_pPitchInfo.m_vErrorPos = Single::Coach()->GetPitchErrorPosToControll(
         Info()->GetStatToPitchBallControl(), Info()->m_pCardData->ControlType, Info()->m_pCardData->ControlType2);
 }
-std::optional<Vec2> KXActionPitcher::DrawErrorPitchPos(eDirection eSide) {
-    const int iWhere = KXUtil::RandomRange(0, 2);  // body, head or foot
-    m_eDeadBallAction = static_cast<eStateToHitter>(static_cast<int>(eStateToHitter::DeadBall_Body) + iWhere);
-    const auto& listPos = eSide == eDirection::Left ? Single::HardValue()->l_PC_ErrorPitchingLeftPos
-                                                    : Single::HardValue()->l_PC_ErrorPitchingRightPos;
-    const auto index = static_cast<size_t>(iWhere);
-    return index < listPos.size() ? std::optional<Vec2>(listPos[index]) : std::nullopt;
+std::optional<Vec2> KXActionPitcher::DrawErrorPitchPos(eDirection side) {
+    const int bodyPart = KXUtil::RandomRange(0, 2);  // body, head or foot
+    m_eDeadBallAction = static_cast<eStateToHitter>(static_cast<int>(eStateToHitter::DeadBall_Body) + bodyPart);
+    const auto& places = side == eDirection::Left ? Single::HardValue()->l_PC_ErrorPitchingLeftPos
+                                                  : Single::HardValue()->l_PC_ErrorPitchingRightPos;
+    const auto index = static_cast<size_t>(bodyPart);
+    return index < places.size() ? std::optional<Vec2>(places[index]) : std::nullopt;
 }
 Vec3 KXActionPitcher::GetPosToFinger() const {
-    const Transform* pFinger = IsLeftHand() ? LFingerBone : RFingerBone;
-    return pFinger ? pFinger->Position() : GetPositionOfStartPitch();
+    const Transform* finger = IsLeftHand() ? LFingerBone : RFingerBone;
+    return finger ? finger->Position() : GetPositionOfStartPitch();
 }
 Vec3 KXActionPitcher::GetPositionOfStartPitch() const {
     return KXHardKXT::GetPositionToStartPitch(Info()->ePitchForm(),
@@ -151,9 +150,9 @@ Vec3 KXActionPitcher::GetPositionOfStartPitch() const {
 }
 
 void KXActionPitcher::OnEnterToPitchA(int, int) {
-    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
-    if (!pHitter || !pHitter->m_pInfo->CheckSkillCondition(eSkillCondition::PitchingPrediction) ||
-        !pHitter->m_pInfo->IsPitchingPrediction())
+    const KXActor* hitter = Single::Engine()->GetActorToNowHitter(false);
+    if (!hitter || !hitter->m_pInfo->CheckSkillCondition(eSkillCondition::PitchingPrediction) ||
+        !hitter->m_pInfo->IsPitchingPrediction())
         return;
     OnPitchingPredictionEvent event;
     event.eType = m_pPitchInfo.m_ePitchType;
@@ -203,27 +202,27 @@ void KXActionPitcher::OnEndAnimToPitchB(int, int) {
     SetAnimToStand();
 }
 void KXActionPitcher::OnChangeAnimToPitchB(int, int) { SetFace(eFaceExpression::Normal); }
-void KXActionPitcher::DecreaseStamina(float fGaugeSpeed) {
-    Info()->DecreaseHealthToPitcher(Info()->PitcherDecreaseHelth() * (fGaugeSpeed == 0 ? 0.5f : 1));
+void KXActionPitcher::DecreaseStamina(float gaugeSpeed) {
+    Info()->DecreaseHealthToPitcher(Info()->PitcherDecreaseHelth() * (gaugeSpeed == 0 ? 0.5f : 1));
 }
 
 // ---- the pitch before
 
 void KXActionPitcher::SetBeforePitchInfo() {
-    const KXJudge* pJudge = Single::Judge();
+    const KXJudge* judge = Single::Judge();
     m_pBeforePitchInfo = {m_pPitchInfo.m_ePitchType,
                           m_pPitchInfo.m_vPitchPos,
                           m_pPitchInfo.m_fGaugeSpeed,
                           m_pPitchInfo.m_fGaugeControll,
                           m_pPitchInfo.m_eErrorDirection,
                           m_pPitchInfo.m_bIsMistake,
-                          pJudge->m_bIsSwing,
-                          pJudge->m_bIsBunt,
-                          pJudge->m_bIsStrike,
-                          pJudge->m_bIsBall};
+                          judge->m_bIsSwing,
+                          judge->m_bIsBunt,
+                          judge->m_bIsStrike,
+                          judge->m_bIsBall};
 }
-void KXActionPitcher::InitBeforeActionInfo(bool reset_info_before_pitch) {
-    if (reset_info_before_pitch) m_pBeforePitchInfo.Initialize();
+void KXActionPitcher::InitBeforeActionInfo(bool resetsPitchInfo) {
+    if (resetsPitchInfo) m_pBeforePitchInfo.Initialize();
     m_bHitterChanged = true;
 }
 
@@ -240,11 +239,11 @@ float KXActionPitcher::ApplyCheatControllStat(float stat) {
 
 int KXActionPitcher::GetRankPitchType() const {
     if (m_pPitchInfo.m_ePitchType == ePitchType::None) return 0;
-    const int iMine = Info()->GetViewStatToPitch(m_pPitchInfo.m_ePitchType);
-    int iBetter = 0;
-    for (ePitchType eType : Info()->GetPitchType())
-        if (Info()->GetViewStatToPitch(eType) > iMine) ++iBetter;
-    return std::min(iBetter, 5);
+    const int ownStat = Info()->GetViewStatToPitch(m_pPitchInfo.m_ePitchType);
+    int better = 0;
+    for (ePitchType type : Info()->GetPitchType())
+        if (Info()->GetViewStatToPitch(type) > ownStat) ++better;
+    return std::min(better, 5);
 }
 int KXActionPitcher::GetPitchAreaPoint() const {
     return Single::StrikeZone()->GetPitchAreaPoint({m_pPitchInfo.m_vPitchPos.x, m_pPitchInfo.m_vPitchPos.y});

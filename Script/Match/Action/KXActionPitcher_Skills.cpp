@@ -173,9 +173,9 @@ void KXActionPitcher::OnFrameUpdateToBalthusReady(int, int frame) {
 void KXActionPitcher::OnExitToBalthusReady(int, int) {
     if (Info()->IsOnCondition(eSkillCondition::AngleReduction)) PlayEffect(FX_Skill_Balthus_01_1);
 }
-void KXActionPitcher::OnFrameUpdateToPitch(int state, int frame) {
+void KXActionPitcher::OnFrameUpdateToPitch(int stateID, int frame) {
     constexpr float BeforeRelease = 0.35f;  // seconds
-    if (frame == Single::Timer()->GetFixedTicToSec(std::max(0.0f, GetAnimMaxPlayTime(state) - BeforeRelease)))
+    if (frame == Single::Timer()->GetFixedTicToSec(std::max(0.0f, GetAnimMaxPlayTime(stateID) - BeforeRelease)))
         ActiveBalthusEffect();
 }
 void KXActionPitcher::ActiveBalthusEffect() {
@@ -191,9 +191,9 @@ void KXActionPitcher::OnAninterToRuvikStand(int, int) {
     PlayEffectTogether(FX_Skill_Ruvik_01);
     SetRuvikEffect();
 }
-void KXActionPitcher::OnEnterToGoodForRuvik(int state, int frame) {
+void KXActionPitcher::OnEnterToGoodForRuvik(int stateID, int frame) {
     SetFace(eFaceExpression::Smile);
-    OnAninterToRuvikStand(state, frame);
+    OnAninterToRuvikStand(stateID, frame);
 }
 void KXActionPitcher::OnFrameUpdateToRuvikStand(int, int) { SetRuvikEffect(); }
 void KXActionPitcher::OnFrameUpdateForRuvik(int, int) { SetRuvikEffect(); }

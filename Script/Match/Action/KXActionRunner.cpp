@@ -17,9 +17,9 @@
 #include "Script/Match/Step/StepEvents.h"
 #include "Script/Network/Messages/Peer.h"
 
-void KXActionRunner::ChangeToState(eStateToRunner eState, float fFadeValue) {
-    if (KXSkill* pSkill = Info()->GetSkillObject()) eState = pSkill->ExchangeActionBySkill(Info(), eState);
-    KXAction::ChangeToState(static_cast<int>(eState), fFadeValue);
+void KXActionRunner::ChangeToState(eStateToRunner state, float fadeValue) {
+    if (KXSkill* skill = Info()->GetSkillObject()) state = skill->ExchangeActionBySkill(Info(), state);
+    KXAction::ChangeToState(static_cast<int>(state), fadeValue);
 }
 
 // ---- standing
@@ -45,24 +45,24 @@ void KXActionRunner::OnFixedUpdateToStandIdle(int) {
 }
 
 bool KXActionRunner::IsFoul() {
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    return pBall && pBall->IsDecision(eDecisionToHit::Foul);
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    return ball && ball->IsDecision(eDecisionToHit::Foul);
 }
 bool KXActionRunner::IsHomeRun() {
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    return pBall && (pBall->IsDecision(eDecisionToHit::HomeRun) || pBall->IsDecision(eDecisionToHit::NodoubtHomeRun));
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    return ball && (ball->IsDecision(eDecisionToHit::HomeRun) || ball->IsDecision(eDecisionToHit::NodoubtHomeRun));
 }
 bool KXActionRunner::IsActiveRunner() const { return Single::GameState()->IsRunner(Info()->eOrderID); }
 bool KXActionRunner::CheckExceptionToActive() const {
     return !m_bStopPlay && !Single::GameState()->Is3Out() && IsActiveRunner();
 }
-bool KXActionRunner::IsLineRunner(eBASE eBase) const {
-    const eEnterOrder eRunner = Single::GameState()->GetPlayerToLineBase(eBase);
-    return eRunner != eEnterOrder::NONE && eRunner != Info()->eOrderID;
+bool KXActionRunner::IsLineRunner(eBASE base) const {
+    const eEnterOrder runnerID = Single::GameState()->GetPlayerToLineBase(base);
+    return runnerID != eEnterOrder::NONE && runnerID != Info()->eOrderID;
 }
-bool KXActionRunner::IsSafeRunner(eBASE eBase) const {
-    const eEnterOrder eRunner = Single::GameState()->GetPlayerToSafeBase(eBase);
-    return eRunner != eEnterOrder::NONE && eRunner != Info()->eOrderID;
+bool KXActionRunner::IsSafeRunner(eBASE base) const {
+    const eEnterOrder runnerID = Single::GameState()->GetPlayerToSafeBase(base);
+    return runnerID != eEnterOrder::NONE && runnerID != Info()->eOrderID;
 }
 
 // ---- tag-ups that another client must know of
@@ -77,9 +77,9 @@ void KXActionRunner::ReadyPossibleTagUp() {
 }
 bool KXActionRunner::IsSnedPvPSync() {
     using enum eGameStep;
-    const KXGameStepManager* pStep = Single::GameStep();
-    return pStep->IsSinglePvPStep() || (pStep->IsRealPvPStep() && Single::GameState()->m_bIsUserAttacker &&
-                                        pStep->IsCurrentStep({HitsPlay, StealPlay, ErrorPlay}));
+    const KXGameStepManager* steps = Single::GameStep();
+    return steps->IsSinglePvPStep() || (steps->IsRealPvPStep() && Single::GameState()->m_bIsUserAttacker &&
+                                        steps->IsCurrentStep({HitsPlay, StealPlay, ErrorPlay}));
 }
 
 // ---- beginning anew
@@ -90,7 +90,7 @@ void KXActionRunner::InitRunnerActionInfo() {
     InitRunnerToMainSafeBase();
     m_dicAICheckType.fill(false);
     m_bTryTurn = true;
-    for (KXEvent<EventRunnerParam>* pEvent : {&EventToSafe, &EventToLeave, &EventToAdd, &EventToDel}) pEvent->Clear();
+    for (KXEvent<EventRunnerParam>* event : {&EventToSafe, &EventToLeave, &EventToAdd, &EventToDel}) event->Clear();
     RemoveFlowAction();
 }
 void KXActionRunner::InitRunnerToMainSafeBase() {
@@ -122,22 +122,22 @@ bool KXActionRunner::IsRunStop() const {
     return IsStateToRunning() && (IsAdvanceRun() || IsTurn() || IsStealRun()) &&
            !CheckToMoveStop(m_vTarget(), m_eRunType(), eRunnerTypeToStop::SlidingHead, DiveWindow);
 }
-void KXActionRunner::RunnerOut(eBASE eInBase) {
+void KXActionRunner::RunnerOut(eBASE base) {
     KXUIDecisionEvent event;
     event.eUnit = eDecisionUnit::Out;
     event.m_fShowTime = 1;
     EventManager::Instance().TriggerEvent(event);
-    Single::Judge()->OutRunner(Info()->eOrderID, eDefensePosition::NONE, eInBase, eOutType::None);
+    Single::Judge()->OutRunner(Info()->eOrderID, eDefensePosition::NONE, base, eOutType::None);
 }
 bool KXActionRunner::FlowActionToDeltaTimeTo05s(int) { return FlowActionToCheckTimmer(0.5f); }
-int KXActionRunner::GetTicToStop(eRunnerTypeToStop eStopType) const {
-    return IsStateToStopping() ? GetTicToLeft() : GetTicToStopType(eStopType);
+int KXActionRunner::GetTicToStop(eRunnerTypeToStop stopType) const {
+    return IsStateToStopping() ? GetTicToLeft() : GetTicToStopType(stopType);
 }
-int KXActionRunner::GetTicToDefThrowOf(eDefensePosition eDefPos, Vec3 vPos) {
-    KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(eDefPos);
-    return pDefender ? ThrowChoice(*pDefender).GetTicToDefThrowOf(vPos) : 0;
+int KXActionRunner::GetTicToDefThrowOf(eDefensePosition defenderPosition, Vec3 pos) {
+    KXActionDefender* defender = Single::Engine()->GetActionToDefender(defenderPosition);
+    return defender ? ThrowChoice(*defender).GetTicToDefThrowOf(pos) : 0;
 }
-int KXActionRunner::GetTicToDefRunOf(eDefensePosition eDefPos, Vec3 vCatchPos) {
-    const KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(eDefPos);
-    return pDefender ? pDefender->GetTicToMove(vCatchPos) : 0;
+int KXActionRunner::GetTicToDefRunOf(eDefensePosition defenderPosition, Vec3 catchPos) {
+    const KXActionDefender* defender = Single::Engine()->GetActionToDefender(defenderPosition);
+    return defender ? defender->GetTicToMove(catchPos) : 0;
 }

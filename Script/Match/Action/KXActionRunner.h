@@ -16,32 +16,32 @@ class KXActionRunner : public KXAction {
 public:
     // ---- his records at a glance
     eBASE m_eBaseOfDest() const { return m_pRunInfo.m_eDest; }
-    void m_eBaseOfDest(eBASE eBase) { m_pRunInfo.m_eDest = eBase; }
+    void m_eBaseOfDest(eBASE base) { m_pRunInfo.m_eDest = base; }
     eBASE m_eBaseOfNext() const { return m_pRunInfo.m_eNext; }
-    void m_eBaseOfNext(eBASE eBase) { m_pRunInfo.m_eNext = eBase; }
+    void m_eBaseOfNext(eBASE base) { m_pRunInfo.m_eNext = base; }
     eBASE m_eBaseOfTurn() const { return m_pRunInfo.m_eTurn; }
-    void m_eBaseOfTurn(eBASE eBase) { m_pRunInfo.m_eTurn = eBase; }
+    void m_eBaseOfTurn(eBASE base) { m_pRunInfo.m_eTurn = base; }
     eBASE m_eBaseOfSteal() const { return m_pRunInfo.m_eSteal; }
-    void m_eBaseOfSteal(eBASE eBase) { m_pRunInfo.m_eSteal = eBase; }
+    void m_eBaseOfSteal(eBASE base) { m_pRunInfo.m_eSteal = base; }
     eBASE m_eBaseOfSafeAdvance() const { return m_pRunInfo.m_eSafe; }
-    void m_eBaseOfSafeAdvance(eBASE eBase) { m_pRunInfo.m_eSafe = eBase; }
+    void m_eBaseOfSafeAdvance(eBASE base) { m_pRunInfo.m_eSafe = base; }
     Vec3 m_vTarget() const { return m_pRunInfo.m_vTarget; }
-    void m_vTarget(Vec3 vTarget) { m_pRunInfo.m_vTarget = vTarget; }
+    void m_vTarget(Vec3 target) { m_pRunInfo.m_vTarget = target; }
     Vec3 m_vDirection() const { return m_pRunInfo.m_vDirection; }
-    void m_vDirection(Vec3 vDirection) { m_pRunInfo.m_vDirection = vDirection; }
+    void m_vDirection(Vec3 direction) { m_pRunInfo.m_vDirection = direction; }
     float m_fSpeed() const { return ApplyCheatRunSpeed(m_pRunInfo.m_fSpeed); }
-    void m_fSpeed(float fSpeed) { m_pRunInfo.m_fSpeed = fSpeed; }
+    void m_fSpeed(float speed) { m_pRunInfo.m_fSpeed = speed; }
     eRunnerAimToRun m_eAimRun() const { return m_pRunInfo.m_pRunParam.eAimRun; }
     eRunnerTypeToRun m_eRunType() const { return m_pRunInfo.m_pRunParam.eRunType; }
     eRunnerTypeToStop m_eStopType() const { return m_pRunInfo.m_pRunParam.eStopType; }
     eDirectionToDepth m_eDir() const { return m_pRunInfo.m_pRunParam.eDir; }
     eBASE m_eBaseOfSafe() const { return m_pBaseInfo.m_eSafe(); }
-    void m_eBaseOfSafe(eBASE eBase) { m_pBaseInfo.m_eSafe(eBase); }
+    void m_eBaseOfSafe(eBASE base) { m_pBaseInfo.m_eSafe(base); }
     eBASE m_eBaseOfMainSafe() const { return m_pBaseInfo.m_eMainSafe; }
-    void m_eBaseOfMainSafe(eBASE eBase) { m_pBaseInfo.m_eMainSafe = eBase; }
+    void m_eBaseOfMainSafe(eBASE base) { m_pBaseInfo.m_eMainSafe = base; }
     int64_t m_lSafeOfEngineTic() const { return m_pBaseInfo.m_lSafeOfEngineTic; }
     int m_iDeviationTic() const { return m_pBaseInfo.m_iDeviationTic; }
-    void m_iDeviationTic(int iTic) { m_pBaseInfo.m_iDeviationTic = iTic; }
+    void m_iDeviationTic(int tics) { m_pBaseInfo.m_iDeviationTic = tics; }
 
     bool IsFrontRun() const { return m_eDir() == eDirectionToDepth::Front; }
     bool IsBackRun() const { return m_eDir() == eDirectionToDepth::Back; }
@@ -49,19 +49,19 @@ public:
     bool IsFrontRunToTopUI() const { return !IsBackRun(); }
     bool IsStealBase() const { return m_eBaseOfSteal() != eBASE::BASE_NONE; }
     bool IsSafeAdvance() const { return m_eBaseOfSafeAdvance() != eBASE::BASE_NONE; }
-    bool IsMainBase(eBASE eBase) const { return m_eBaseOfMainSafe() == eBase; }
+    bool IsMainBase(eBASE base) const { return m_eBaseOfMainSafe() == base; }
     bool IsTurnLine() const { return m_bIsLineToTurn; }
     bool IsPossibleTagUp() const { return m_bPossibleTagUp; }
-    bool IsLineRunner(eBASE eBase) const;  // another one is
-    bool IsSafeRunner(eBASE eBase) const;  // another one is
-    bool IsActiveRunner() const;           // the match counts him among the runners
-    static bool IsHomeRun();               // the ball in play
+    bool IsLineRunner(eBASE base) const;  // another one is
+    bool IsSafeRunner(eBASE base) const;  // another one is
+    bool IsActiveRunner() const;          // the match counts him among the runners
+    static bool IsHomeRun();              // the ball in play
 
     // ---- states
     using KXAction::ChangeToState;
-    void ChangeToState(eStateToRunner eState, float fFadeValue);  // a skill may turn it into the player's own state
+    void ChangeToState(eStateToRunner state, float fadeValue);  // a skill may turn it into the player's own state
     using KXAction::IsState;
-    bool IsState(eStateToRunner eState) const { return m_iStateID == static_cast<int>(eState); }
+    bool IsState(eStateToRunner state) const { return m_iStateID == static_cast<int>(state); }
     bool IsStates(const StateSet& states) const { return states.Has(m_iStateID); }
     bool IsStateToRunning() const { return IsStates(RunnerSets::mStatesRunning); }
     bool IsStateToRunningNormal() const { return IsStates(RunnerSets::StateToRunningNormal); }
@@ -82,60 +82,60 @@ public:
     void ResetCheckBallState() { m_iCheckBallState = -1; }
 
     // ---- his bases, and what the match is told of them; _Base
-    bool SendEventToSafe(eBASE eSafeBase);
-    bool SendEventToLeave(eBASE eBase);
+    bool SendEventToSafe(eBASE safeBase);
+    bool SendEventToLeave(eBASE base);
     bool SendEventToLeave();
-    void SafeBase(eBASE eBase);
-    void SetMainSafeBase(eBASE eMainBase);
-    void SetSafeBaseInfo(eBASE eSafeBase);
-    void SetSafeBase(eBASE eSafeBase) { m_eBaseOfSafe(eSafeBase); }
-    void AddRunner(eBASE eBase);
-    void AddRunnerToGroundRuleDouble(eBASE eBase);
+    void SafeBase(eBASE base);
+    void SetMainSafeBase(eBASE mainBase);
+    void SetSafeBaseInfo(eBASE safeBase);
+    void SetSafeBase(eBASE safeBase) { m_eBaseOfSafe(safeBase); }
+    void AddRunner(eBASE base);
+    void AddRunnerToGroundRuleDouble(eBASE base);
     void DelRunner();
 
     // ---- put somewhere, leads, steals; _Lead
-    void SetPosToDirect(Vec3 vPos);
+    void SetPosToDirect(Vec3 pos);
     void SetPosToSafeBase() { SetPosToBase(m_eBaseOfSafe()); }
-    void SetPosToBase(eBASE eBase);
+    void SetPosToBase(eBASE base);
     bool SetPosToLead();
-    void SetLeadLen(bool bLong);
+    void SetLeadLen(bool isLong);
     void SetAnimToLeadIdle();
     bool SetAnimToIdleLeadStep();
     bool SetAnimToLeadStep();
-    void LeftSideStep(bool bMove);
-    void RightSideStep(bool bMove);
+    void LeftSideStep(bool moves);
+    void RightSideStep(bool moves);
     bool SetStealBase();
     void CancelStealBase() { m_eBaseOfSteal(eBASE::BASE_NONE); }
 
     // ---- orders to run; _Order
-    virtual bool SetAnimToRun(const RunParam& pRunParam);  // every run starts here; false: refused
-    bool CheckExceptionToRunParam(const RunParam& pRunParam) const;
-    RunParam GetRPToAdvance(eBASE eDest) const;
-    RunParam GetRPToComback(eBASE eDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
-    RunParam GetRPToComback(Vec3 vDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
-    void SetAnimRunToAdvance(eBASE eDest);
+    virtual bool SetAnimToRun(const RunParam& runParam);  // every run starts here; false: refused
+    bool CheckExceptionToRunParam(const RunParam& runParam) const;
+    RunParam GetRPToAdvance(eBASE goalBase) const;
+    RunParam GetRPToComback(eBASE goalBase, eRunnerTypeToRun runType, eRunnerTypeToStop stopType) const;
+    RunParam GetRPToComback(Vec3 goalPos, eRunnerTypeToRun runType, eRunnerTypeToStop stopType) const;
+    void SetAnimRunToAdvance(eBASE goalBase);
     void SetAnimRunToStealAdvance();
     void SetAnimRunToOnePlayerStealAdvance();
-    void SetAnimRunToSafeAdvanceOfNormal(eBASE eDest, eBASE eSafeAdvance);
-    void SetAnimRunToSafeAdvanceOfSlow(eBASE eDest, eBASE eSafeAdvance);
-    void SetAnimRunToSafeAdvanceOfWalk(eBASE eDest, eBASE eSafeAdvance);
-    void SetAnimRunToSafeAdvanceOfSlowWalk(eBASE eDest, eBASE eSafeAdvance);
-    void SetAnimRunToHomerun(eBASE eDest);
+    void SetAnimRunToSafeAdvanceOfNormal(eBASE goalBase, eBASE safeAdvanceBase);
+    void SetAnimRunToSafeAdvanceOfSlow(eBASE goalBase, eBASE safeAdvanceBase);
+    void SetAnimRunToSafeAdvanceOfWalk(eBASE goalBase, eBASE safeAdvanceBase);
+    void SetAnimRunToSafeAdvanceOfSlowWalk(eBASE goalBase, eBASE safeAdvanceBase);
+    void SetAnimRunToHomerun(eBASE goalBase);
     void SetAnimTauntToHomerun();
-    void SetAnimToCombackBaseOfWalk(eBASE eBase);
-    void SetAnimToCombackBaseOfNormal(eBASE eBase, eRunnerTypeToStop eStopType);
+    void SetAnimToCombackBaseOfWalk(eBASE base);
+    void SetAnimToCombackBaseOfNormal(eBASE base, eRunnerTypeToStop stopType);
     void SetAnimRunToError();
-    void SetAnimRunToDougout(Vec3 vDest);
-    void SetAnimRunToDougoutBase(eBASE eBase);
-    void SetAnimRunToMNAdvance(eBASE eBase);
-    void SetAnimRunToMNTurnBack(eBASE eBase);
+    void SetAnimRunToDougout(Vec3 goalPos);
+    void SetAnimRunToDougoutBase(eBASE base);
+    void SetAnimRunToMNAdvance(eBASE base);
+    void SetAnimRunToMNTurnBack(eBASE base);
     void ResetSpeed();
-    static Vec3 GetPosToBase(eBASE eBase);
+    static Vec3 GetPosToBase(eBASE base);
 
     // ---- turning, stopping, sliding; _Running, _Stop
-    virtual bool SetAnimToTurn(eBASE eTurnBase);
+    virtual bool SetAnimToTurn(eBASE turnBase);
     static int GetFrameToUTurn() { return 30; }
-    virtual void SetAnimToStop(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType);
+    virtual void SetAnimToStop(eRunnerTypeToRun runType, eRunnerTypeToStop stopType);
     void StartSliding();
 
     // ---- the end of his play: steps that follow one another; _Flow
@@ -146,25 +146,25 @@ public:
     void SetAnimToRunOfFoul();
 
     // ---- the race against the ball, in ticks; _Race
-    int GetTicToRunner(Vec3 vFrom, Vec3 vTo, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
-    int GetTicToRunner(Vec3 vTo, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
-    int GetTicToRunner(eBASE eBase, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
-    int GetTicToRunner(Vec3 vTo) const;
-    float GetDistToTarget(Vec3 vTarget) const;
-    float GetDistToBase(eBASE eBase) const;
-    float GetDistRatioToBase(eBASE eFromBase, eBASE eToBase) const;
+    int GetTicToRunner(Vec3 from, Vec3 to, eRunnerTypeToRun runType, eRunnerTypeToStop stopType) const;
+    int GetTicToRunner(Vec3 to, eRunnerTypeToRun runType, eRunnerTypeToStop stopType) const;
+    int GetTicToRunner(eBASE base, eRunnerTypeToRun runType, eRunnerTypeToStop stopType) const;
+    int GetTicToRunner(Vec3 to) const;
+    float GetDistToTarget(Vec3 target) const;
+    float GetDistToBase(eBASE base) const;
+    float GetDistRatioToBase(eBASE fromBase, eBASE toBase) const;
     float GetDistRatioToRunner() const;
-    static Vec3 GetPosToNextBaseRatio(eBASE eBase, eDirectionToDepth eRunDir, float fRatio);
+    static Vec3 GetPosToNextBaseRatio(eBASE base, eDirectionToDepth runDirection, float ratio);
 
     // ---- what he decides for himself; _AI
-    void SetAIChecker(eRunnerTypeToAI eType);
-    void DelAIChecker(eRunnerTypeToAI eType);
+    void SetAIChecker(eRunnerTypeToAI type);
+    void DelAIChecker(eRunnerTypeToAI type);
     bool IsFullCountRun() const;
 
     // ---- what the other client has decided; _PvP
-    void PvPRenewToTargetDest2(int iPass, eBASE eNext, eBASE eDest);
-    void PvPCheckIdleToSafeBase(eBASE eInBase);
-    bool SetPvPAnimToTurn(const Tcp::PVP::C2C_RunUturn& pUtrun);
+    void PvPRenewToTargetDest2(int passPoint, eBASE nextBase, eBASE goalBase);
+    void PvPCheckIdleToSafeBase(eBASE base);
+    bool SetPvPAnimToTurn(const Tcp::PVP::C2C_RunUturn& turn);
 
     // ---- what he carries
     RunningInfo m_pRunInfo;
@@ -179,8 +179,8 @@ protected:
     bool IsStateToOnlyRunning() const { return IsStates(RunnerSets::StateToOnlyRunning); }
     bool IsStateToSlidingStand() const { return IsStates(RunnerSets::StateToSlidingStand); }
     void SetAnimStopToStandIdle();
-    virtual void OnFixedUpdateToStandIdle(int iStateID);
-    void OnFixedUpdateToLying(int iStateID);  // after a slide in a steal or a pick-off
+    virtual void OnFixedUpdateToStandIdle(int stateID);
+    void OnFixedUpdateToLying(int stateID);  // after a slide in a steal or a pick-off
     bool CheckExceptionToActive() const;
     static bool IsSnedPvPSync();
     static bool IsFoul();  // the ball in play
@@ -196,184 +196,184 @@ protected:
     bool IsAdvanceRun() const {
         return m_eAimRun() == eRunnerAimToRun::AdvanceToNormal || m_eAimRun() == eRunnerAimToRun::AdvanceTo2OutNormal;
     }
-    static bool IsBaseTo123(eBASE eBase) {
-        return eBase == eBASE::BASE_1 || eBase == eBASE::BASE_2 || eBase == eBASE::BASE_3;
+    static bool IsBaseTo123(eBASE base) {
+        return base == eBASE::BASE_1 || base == eBASE::BASE_2 || base == eBASE::BASE_3;
     }
     bool IsHitterRunner() const { return IsMainBase(eBASE::BASE_HOME); }
 
     // ---- his bases, and what the match is told of them
-    bool SendEventToAdd(eBASE eSafeBase);
+    bool SendEventToAdd(eBASE safeBase);
     bool SendEventToDel();
     void ResetSafeAdvance();
     virtual SendReNewTargetDestInfo RenewToTargetDest();  // on to the next base when he reaches one
-    void RunOnFrom(eBASE eBase);
-    void MNCtrlCheckRunToSafeBase(eBASE eBase);
-    void WriteRecordToSafe(eBASE eBase);
+    void RunOnFrom(eBASE base);
+    void MNCtrlCheckRunToSafeBase(eBASE base);
+    void WriteRecordToSafe(eBASE base);
     eBASE GetBaseToSafeOfGameState() const;
     eBASE GetBaseToMainSafeOfGameState() const;
-    virtual bool CheckIdleToSafeBase(bool bPvPCheck);
+    virtual bool CheckIdleToSafeBase(bool checksPeer);
 
     // ---- leads, steals
     bool SetAnimRightLeadStep();
     bool SetAnimLeftLeadStep();
-    void MoveToLeadStep(bool bLeft);
-    void MoveToLeadStep(float fAnimPlayBack);
+    void MoveToLeadStep(bool isLeft);
+    void MoveToLeadStep(float animPlayBack);
     Vec3 GetDirectionToMound() const;
     bool CheckLeadToMoveStop(float ratio);
     bool CheckLeftLeadToMoveStop();
-    virtual void OnFixedUpdateToLeadIdle(int iStateID);
-    void OnFixedUpdateToLeadStep(int iStateID);
-    void OnFixedUpdateToRightLeadStep(int iStateID);
-    void OnFixedUpdateToLeftLeadStep(int iStateID);
-    float GetStealRunSpeed(eBASE eStaealBase, float& fDelayTime);  // draws the outcome
-    float GetStealOnePlayerRunSpeed(eBASE eStaealBase, float& fDelayTime);
+    virtual void OnFixedUpdateToLeadIdle(int stateID);
+    void OnFixedUpdateToLeadStep(int stateID);
+    void OnFixedUpdateToRightLeadStep(int stateID);
+    void OnFixedUpdateToLeftLeadStep(int stateID);
+    float GetStealRunSpeed(eBASE stealBase, float& delayTime);  // draws the outcome
+    float GetStealOnePlayerRunSpeed(eBASE stealBase, float& delayTime);
 
     // ---- orders to run
-    void SetRunInfo(const RunParam& pRunParam);
-    void SetRunInfo(const RunParam& pRunParam, Vec3 vTarget);
-    void SetAnimRunToTagUpAdvance(eBASE eDest);
-    void SetAnimRunTo2OutAdvance(eBASE eDest);
-    void SetAnimRunToFuzzAdvance(Vec3 vDest);
-    void SetAnimStealHitplayToAdvance(eBASE eDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType);
-    void SetAnimToCombackPosOfWalk(Vec3 vDest);
-    void SetDiclineSpeed(float fDecline);
-    float ApplyCheatRunSpeed(float fSpeed) const;
-    eStateToRunner GetStateToRunType(eRunnerTypeToRun eRunType) const;
-    eBASE GetNextBaseToRunInfo(const RunParam& pRunParam) const;
-    float GetSpeedToRunInfo(const RunParam& pRunParam) const;
-    static Vec3 GetTargetPosToRunInfo(Vec3 vTargetPos, eBASE eTargetBase);
-    Vec3 GetDirectionToRunInfo(const RunParam& pRunParam, Vec3 vTarget) const;
-    RunParam GetRPToStop(eBASE eDest) const;
-    RunParam GetRPToLeadWalk(eBASE eDest) const;
-    RunParam GetRPToLeadBackWalk(eBASE eDest) const;
-    RunParam GetRPToLeadFrontWalk(eBASE eDest) const;
-    RunParam GetRPTo2OutAdvance(eBASE eDest) const;
-    RunParam GetRPToTagUpAdvance(eBASE eDest) const;
-    RunParam GetRPToFuzzAdvance(Vec3 vDest) const;
-    RunParam GetRPToStealAdvance(eBASE eDest);
-    RunParam GetRPToOnePlayerStealAdvance(eBASE eDest);
-    RunParam GetRPToStealHitplay(eBASE eDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
-    RunParam GetRPToSafeAdvance(eBASE eDest, eRunnerTypeToRun eRunType) const;
-    RunParam GetRPToSafeAdvanceSlow(eBASE eDest, eRunnerTypeToRun eRunType) const;
-    RunParam GetRPToHomerunAdvance(eBASE eDest, eRunnerTypeToRun eRunType) const;
-    RunParam GetRPToTurnning(eBASE eDest) const;
+    void SetRunInfo(const RunParam& runParam);
+    void SetRunInfo(const RunParam& runParam, Vec3 target);
+    void SetAnimRunToTagUpAdvance(eBASE goalBase);
+    void SetAnimRunTo2OutAdvance(eBASE goalBase);
+    void SetAnimRunToFuzzAdvance(Vec3 goalPos);
+    void SetAnimStealHitplayToAdvance(eBASE goalBase, eRunnerTypeToRun runType, eRunnerTypeToStop stopType);
+    void SetAnimToCombackPosOfWalk(Vec3 goalPos);
+    void SetDiclineSpeed(float decline);
+    float ApplyCheatRunSpeed(float speed) const;
+    eStateToRunner GetStateToRunType(eRunnerTypeToRun runType) const;
+    eBASE GetNextBaseToRunInfo(const RunParam& runParam) const;
+    float GetSpeedToRunInfo(const RunParam& runParam) const;
+    static Vec3 GetTargetPosToRunInfo(Vec3 targetPos, eBASE targetBase);
+    Vec3 GetDirectionToRunInfo(const RunParam& runParam, Vec3 target) const;
+    RunParam GetRPToStop(eBASE goalBase) const;
+    RunParam GetRPToLeadWalk(eBASE goalBase) const;
+    RunParam GetRPToLeadBackWalk(eBASE goalBase) const;
+    RunParam GetRPToLeadFrontWalk(eBASE goalBase) const;
+    RunParam GetRPTo2OutAdvance(eBASE goalBase) const;
+    RunParam GetRPToTagUpAdvance(eBASE goalBase) const;
+    RunParam GetRPToFuzzAdvance(Vec3 goalPos) const;
+    RunParam GetRPToStealAdvance(eBASE goalBase);
+    RunParam GetRPToOnePlayerStealAdvance(eBASE goalBase);
+    RunParam GetRPToStealHitplay(eBASE goalBase, eRunnerTypeToRun runType, eRunnerTypeToStop stopType) const;
+    RunParam GetRPToSafeAdvance(eBASE goalBase, eRunnerTypeToRun runType) const;
+    RunParam GetRPToSafeAdvanceSlow(eBASE goalBase, eRunnerTypeToRun runType) const;
+    RunParam GetRPToHomerunAdvance(eBASE goalBase, eRunnerTypeToRun runType) const;
+    RunParam GetRPToTurnning(eBASE goalBase) const;
     RunParam GetRPToCombackOfBase1() const;
-    RunParam GetRPToDougoutOfWalk(Vec3 vDest, Vec3 vDir, float fSpeed) const;
-    RunParam GetRPToDougoutBaseOfSlow(Vec3 vBasePos) const;
-    RunParam GetRPToFoulAdvance(eBASE eDest) const;
-    RunParam GetRPToSlowStop(eBASE eDest, eDirectionToDepth eDir) const;
-    RunParam GetRPToAddAdvance(eBASE eDest, bool bRealAddAdvance) const;
+    RunParam GetRPToDougoutOfWalk(Vec3 goalPos, Vec3 direction, float speed) const;
+    RunParam GetRPToDougoutBaseOfSlow(Vec3 basePos) const;
+    RunParam GetRPToFoulAdvance(eBASE goalBase) const;
+    RunParam GetRPToSlowStop(eBASE goalBase, eDirectionToDepth direction) const;
+    RunParam GetRPToAddAdvance(eBASE goalBase, bool isReal) const;
     void ExcuteSoundCommentaryTagUp();
-    bool CheckExceptionToCombackBase(eBASE eBase) const;
-    static eBASE GetNextBase(eBASE eBase, eDirectionToDepth eDir);
-    static eBASE GetNextBaseToDest(eBASE eBase, eBASE eDest, eDirectionToDepth eRunDir) {
-        return eBase == eDest ? eBase : GetNextBase(eBase, eRunDir);
+    bool CheckExceptionToCombackBase(eBASE base) const;
+    static eBASE GetNextBase(eBASE base, eDirectionToDepth direction);
+    static eBASE GetNextBaseToDest(eBASE base, eBASE goalBase, eDirectionToDepth runDirection) {
+        return base == goalBase ? base : GetNextBase(base, runDirection);
     }
 
     // ---- running and turning
     void MoveToRunner();
     void TryTrun() { m_bTryTurn = true; }
-    void PlayDustEffect(int iFrame);
-    virtual void OnFixedUpdateToRun(int iStateID);
-    void FixedRunToNormalAdvance(int iStateID);
-    void FixedRunTo2OutNormalAdvance(int iStateID);
-    void FixedRunToSafeAdvance(int iStateID);
-    void FixedRunToTagUpAdvance(int iStateID);
-    void FixedRunToFuzzAdvance(int iStateID);
-    void FixedRunToStealAdvance(int iStateID);
-    void FixedRunToCombackTurn(int iStateID);
-    void FixedRunToNormalTurn(int iStateID);
-    void FixedRunToDougout(int iStateID);
-    void FixedRunToFoul(int iStateID);
-    void FixedRunToStealHitplay(int iStateID);
+    void PlayDustEffect(int frame);
+    virtual void OnFixedUpdateToRun(int stateID);
+    void FixedRunToNormalAdvance(int stateID);
+    void FixedRunTo2OutNormalAdvance(int stateID);
+    void FixedRunToSafeAdvance(int stateID);
+    void FixedRunToTagUpAdvance(int stateID);
+    void FixedRunToFuzzAdvance(int stateID);
+    void FixedRunToStealAdvance(int stateID);
+    void FixedRunToCombackTurn(int stateID);
+    void FixedRunToNormalTurn(int stateID);
+    void FixedRunToDougout(int stateID);
+    void FixedRunToFoul(int stateID);
+    void FixedRunToStealHitplay(int stateID);
     bool CheckExceptionToRunning() const;
     void CheckRunPoint();
     bool CheckRunToStop();
     bool CheckRunToStopBaseOfNoCheckAI();
     bool CheckRunToStopPosOfNoCheckAI();
-    bool CheckExceptionToAnimTurn(eBASE eTurnBase) const;
-    Vec3 GetDirectionToTarget(Vec3 vTarget) const;
-    Vec3 GetPosToLineDirection(Vec3 vDirection) const;
-    void OnEnterUturnAni(int iStateID, int iFrame);
-    void OnEnterUturn(int iStateID, int iFrame);
-    void OnFixedUpdateToUTurn(int iStateID);
-    void OnEndAnimToUTurn(int iStateID, int iFrame);
-    void OnChangeAnimToRunNormal(int iStateID, int iFrame);
-    void OnFrameUpdateToRunOfNormal(int iStateID, int iFrame);
-    void OnFrameUpdateToRunOfWithDust(int iStateID, int iFrame);
-    void OnFrameUpdateToRunOfSpurt(int iStateID, int iFrame);
-    void OnEnterAniLevRun(int iStateID, int iFrame);
-    void OnExittoLevRun(int iStateID, int iFrame);
-    void OnChangeAnimToSkillMirekRun(int iStateID, int iFrame);
-    void OnChangeAnimToMirekRunNormal(int iStateID, int iFrame);
+    bool CheckExceptionToAnimTurn(eBASE turnBase) const;
+    Vec3 GetDirectionToTarget(Vec3 target) const;
+    Vec3 GetPosToLineDirection(Vec3 direction) const;
+    void OnEnterUturnAni(int stateID, int frame);
+    void OnEnterUturn(int stateID, int frame);
+    void OnFixedUpdateToUTurn(int stateID);
+    void OnEndAnimToUTurn(int stateID, int frame);
+    void OnChangeAnimToRunNormal(int stateID, int frame);
+    void OnFrameUpdateToRunOfNormal(int stateID, int frame);
+    void OnFrameUpdateToRunOfWithDust(int stateID, int frame);
+    void OnFrameUpdateToRunOfSpurt(int stateID, int frame);
+    void OnEnterAniLevRun(int stateID, int frame);
+    void OnExittoLevRun(int stateID, int frame);
+    void OnChangeAnimToSkillMirekRun(int stateID, int frame);
+    void OnChangeAnimToMirekRunNormal(int stateID, int frame);
 
     // ---- stopping, sliding, arriving
-    static eStateToRunner GetStateToStopType(eRunnerTypeToStop eStopType);
-    static float GetFadeValueOfStoppingToRun(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType);
-    eStateToRunner GetStateNextToStopState(eStateToRunner eState) const;
-    void SetDecalToDust(eRunnerTypeToStop eStopType);
-    void ExcuteSoundEffectSliding(eRunnerTypeToStop eStopType);
-    bool SetAnimToNextStop(eStateToRunner eStopState);
-    float GetSpeedToDicline(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
-    bool CheckStoppingToStop(eStateToRunner eState);
-    void CheckRunToSafeBase(eBASE eBase);
+    static eStateToRunner GetStateToStopType(eRunnerTypeToStop stopType);
+    static float GetFadeValueOfStoppingToRun(eRunnerTypeToRun runType, eRunnerTypeToStop stopType);
+    eStateToRunner GetStateNextToStopState(eStateToRunner state) const;
+    void SetDecalToDust(eRunnerTypeToStop stopType);
+    void ExcuteSoundEffectSliding(eRunnerTypeToStop stopType);
+    bool SetAnimToNextStop(eStateToRunner stopState);
+    float GetSpeedToDicline(eRunnerTypeToRun runType, eRunnerTypeToStop stopType) const;
+    bool CheckStoppingToStop(eStateToRunner state);
+    void CheckRunToSafeBase(eBASE base);
     virtual void AcrobaticsPlateSafeBase() {}
-    void OnFixedUpdateToStopping(int iStateID);
-    void OnEnterAniIdle(int iStateID, int iFrame);
-    void OnEndAnimToRunStopSlowEnd(int iStateID, int iFrame);
-    void OnEndAnimToRunStopNormalEnd(int iStateID, int iFrame);
-    void OnEndAnimaSliding(int iStateID, int iFrame);
-    void OnFrameUpdateToFeetSliding(int iStateID, int iFrame);
-    void OnFrameUpdateToHeadSliding(int iStateID, int iFrame);
-    void OnFrameUpdateToHeadSliding_Tamberly(int iStateID, int iFrame);
-    void OnEnterSlidingHead_Tamberly(int iStateID, int iFrame);
-    void OnEnterAnimToSlidingHead_Bertil(int iStateID, int iFrame);
-    void OnFixedUpdateToRunStop1B(int iStateID);
-    void OnEndAnimToRunStop1B(int iStateID, int iFrame);
-    void OnFixedUpdateToRunStopHome(int iStateID);
-    void OnEnterToStopHomerun(int iStateID, int iFrame);
-    void OnFixedUpdateToTauntHomerun(int iStateID, int iFrame);
-    void OnChangeAnimToAcrobaticsPlate(int iStateID, int iFrame);
-    void OnFixedUpdateToAcrobaticsPlate(int iStateID);
-    void OnEndAnimToAcrobaticsPlate(int iStateID, int iFrame);
+    void OnFixedUpdateToStopping(int stateID);
+    void OnEnterAniIdle(int stateID, int frame);
+    void OnEndAnimToRunStopSlowEnd(int stateID, int frame);
+    void OnEndAnimToRunStopNormalEnd(int stateID, int frame);
+    void OnEndAnimaSliding(int stateID, int frame);
+    void OnFrameUpdateToFeetSliding(int stateID, int frame);
+    void OnFrameUpdateToHeadSliding(int stateID, int frame);
+    void OnFrameUpdateToHeadSliding_Tamberly(int stateID, int frame);
+    void OnEnterSlidingHead_Tamberly(int stateID, int frame);
+    void OnEnterAnimToSlidingHead_Bertil(int stateID, int frame);
+    void OnFixedUpdateToRunStop1B(int stateID);
+    void OnEndAnimToRunStop1B(int stateID, int frame);
+    void OnFixedUpdateToRunStopHome(int stateID);
+    void OnEnterToStopHomerun(int stateID, int frame);
+    void OnFixedUpdateToTauntHomerun(int stateID, int frame);
+    void OnChangeAnimToAcrobaticsPlate(int stateID, int frame);
+    void OnFixedUpdateToAcrobaticsPlate(int stateID);
+    void OnEndAnimToAcrobaticsPlate(int stateID, int frame);
 
     // ---- the race against the ball, in ticks
     static constexpr int NoMemo = 9999;  // a delimiter that always reckons anew
-    float GetSpeedToRunType(eRunnerTypeToRun eRunType) const;
-    eRunnerTypeToRun GetRunTypeToSpeed(float fSpeed) const;
-    int GetTicToStopType(eRunnerTypeToStop eStopType) const;
-    float GetDiclineToStopType(eRunnerTypeToStop eStopType) const;
-    float GetDistToStopType(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
-    int GetTicToNoStopRunner(Vec3 vFrom, Vec3 vTo, eRunnerTypeToRun eRunType) const;
-    static int GetTicToBallOf(Vec3 vPos);
-    static int GetTicToDefThrowOf(eDefensePosition eDefPos, Vec3 vCatchPos, Vec3 vPos);
-    static int GetTicToDefDelay(eDefensePosition eDefPos);
-    static int GetTicToDefRunAndThrow(Vec3 vTargetPos);  // the largest int: never
-    void SetDeviationTic(float fLen, const KXActionDefender* cDefender);
-    int GetTicToBallOfState(Vec3 vPos, int iDelimiter);
-    bool IsMyFastThanBall(eBASE eDestBase, eBASE eNextBase, eDirectionToDepth eDir, int iDelimiter);
-    eRunnerTypeToStop GetStopType(Vec3 vTargetPos);
+    float GetSpeedToRunType(eRunnerTypeToRun runType) const;
+    eRunnerTypeToRun GetRunTypeToSpeed(float speed) const;
+    int GetTicToStopType(eRunnerTypeToStop stopType) const;
+    float GetDiclineToStopType(eRunnerTypeToStop stopType) const;
+    float GetDistToStopType(eRunnerTypeToRun runType, eRunnerTypeToStop stopType) const;
+    int GetTicToNoStopRunner(Vec3 from, Vec3 to, eRunnerTypeToRun runType) const;
+    static int GetTicToBallOf(Vec3 pos);
+    static int GetTicToDefThrowOf(eDefensePosition defenderPosition, Vec3 catchPos, Vec3 pos);
+    static int GetTicToDefDelay(eDefensePosition defenderPosition);
+    static int GetTicToDefRunAndThrow(Vec3 targetPos);  // the largest int: never
+    void SetDeviationTic(float length, const KXActionDefender* defender);
+    int GetTicToBallOfState(Vec3 pos, int delimiter);
+    bool IsMyFastThanBall(eBASE goalBase, eBASE nextBase, eDirectionToDepth direction, int delimiter);
+    eRunnerTypeToStop GetStopType(Vec3 targetPos);
     eRunnerTypeToStop GetStopTypeToBase1();
     eRunnerTypeToStop GetStopTypeToBase2() { return GetStopTypeToCommon(eBASE::BASE_2); }
     eRunnerTypeToStop GetStopTypeToBase3() { return GetStopTypeToCommon(eBASE::BASE_3); }
     eRunnerTypeToStop GetStopTypeToBaseHome();
-    eRunnerTypeToStop GetStopTypeToCommon(eBASE eBase);
-    bool CheckToMoveStop(Vec3 vTargetPos, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType, float fRatio) const;
-    bool IsArrivePos(Vec3 vTargetPos) const;
+    eRunnerTypeToStop GetStopTypeToCommon(eBASE base);
+    bool CheckToMoveStop(Vec3 targetPos, eRunnerTypeToRun runType, eRunnerTypeToStop stopType, float ratio) const;
+    bool IsArrivePos(Vec3 targetPos) const;
     static bool IsStopCheck();  // runners yield bases to each other
     bool IsMyLateArrivalBase() const;
     bool CheckNowStop();
-    float GetDistToLead(float defaultVal) const;
-    static Vec3 GetDirectionToBaseOfBase(eBASE eFrom, eBASE eTo);
-    Vec3 GetPosToFuzz(eBASE eFrom, eBASE eTo, int iTic) const;
+    float GetDistToLead(float defaultDistance) const;
+    static Vec3 GetDirectionToBaseOfBase(eBASE fromBase, eBASE toBase);
+    Vec3 GetPosToFuzz(eBASE fromBase, eBASE toBase, int tics) const;
 
     // ---- what he decides for himself. Each check answers whether he has acted.
-    bool IsAICheck(eRunnerTypeToAI eType) const { return m_dicAICheckType[static_cast<size_t>(eType)]; }
-    bool CheckExceptionToCheckAI(eRunnerTypeToAI eType) const { return IsAICheck(eType) && CheckExceptionToActive(); }
+    bool IsAICheck(eRunnerTypeToAI type) const { return m_dicAICheckType[static_cast<size_t>(type)]; }
+    bool CheckExceptionToCheckAI(eRunnerTypeToAI type) const { return IsAICheck(type) && CheckExceptionToActive(); }
     static bool GetAutoAction();
     void CheckAutoRunAI();
     virtual bool CheckIdleToTagUp();
-    bool CheckSafeToTagUp(eBASE eBase) const;
+    bool CheckSafeToTagUp(eBASE base) const;
     bool CheckIdleToAdvance();
     bool CheckToAdvanceOfNormal();
     bool CheckToAdvanceOfTagUp();
@@ -383,20 +383,20 @@ protected:
     bool CheckIdleToSafeBaseComback();
     bool CheckIdleToFlyOutOfBaseComback();
     bool CheckRunToTurnBackOfMain();
-    bool CheckRunToTurnBackOfSafe(bool bNextBaseCheck, bool bBackBaseCheck);
+    bool CheckRunToTurnBackOfSafe(bool checksNextBase, bool checksBackBase);
     bool CheckRunToAdvance();
     bool CheckRunToAddAdvance();
     bool CheckRunToStopAdvance();
     bool CheckRunToStealHitPlay() const;
-    bool IsSameSafeBaseToDefenderPosition(const KXBall* pBall) const;
-    bool IsLongBetweenBases(float fSecond) const;
-    bool TagOutAfterLongStand(eBASE eBase);  // between two bases, near this one, while a fielder has the ball
-    bool TagOutIfHeldByOther(eBASE eBase);
+    bool IsSameSafeBaseToDefenderPosition(const KXBall* ball) const;
+    bool IsLongBetweenBases(float seconds) const;
+    bool TagOutAfterLongStand(eBASE base);  // between two bases, near this one, while a fielder has the ball
+    bool TagOutIfHeldByOther(eBASE base);
     // Two on one base: who came last is tagged out. So is who stands off the base that another one has taken from him.
     bool CheckSharedBase();
 
     // ---- the end of his play
-    using FlowStep = bool (KXActionRunner::*)(int iStateID);
+    using FlowStep = bool (KXActionRunner::*)(int stateID);
     struct RunnerFlow;  // the steps for some states
     struct Flows;
     void HomeInRunner();
@@ -405,23 +405,23 @@ protected:
     void SetFlowActionToCoercionRunStop();
     void SetFlowActionToRunStop();
     void SetFlowActionToFoul();
-    bool ActionToSpeedDownOfWalktoStop(int iStateID);
-    bool ActionToSpeedDownOfWalktoCoercionStop(int iStateID);
-    bool FlowActionToWalkToDougout(int iStateID);
-    bool FlowActionToSpeedDownOfWalk(int iStateID);
-    bool FlowActionToWaitEndSlidingStand(int iStateID);
-    bool FlowActionToWaitEndState(int iStateID);
-    bool FlowActionToWaitEndSlidingStandOrStepInplay(int iStateID);
-    bool FlowActionToCheckTimmer(float fTime);
-    bool FlowActionToDeltaTimeTo1s(int iStateID);
-    bool FlowActionToDeltaTimeTo1sOrInplayReady(int iStateID);
-    bool FlowActionToActorOFF(int iStateID);
-    bool FlowActionToFoulRunOfStart(int iStateID);
-    bool FlowActionToFoulRunOfStop(int iStateID);
-    bool FlowActionToFoulWalkOfComback(int iStateID);
-    bool FlowActionToFoulRunOfComback(int iStateID);
-    bool FlowActionToStandIdle(int iStateID);
-    bool FlowActionStopToStandIdle(int iStateID);
+    bool ActionToSpeedDownOfWalktoStop(int stateID);
+    bool ActionToSpeedDownOfWalktoCoercionStop(int stateID);
+    bool FlowActionToWalkToDougout(int stateID);
+    bool FlowActionToSpeedDownOfWalk(int stateID);
+    bool FlowActionToWaitEndSlidingStand(int stateID);
+    bool FlowActionToWaitEndState(int stateID);
+    bool FlowActionToWaitEndSlidingStandOrStepInplay(int stateID);
+    bool FlowActionToCheckTimmer(float seconds);
+    bool FlowActionToDeltaTimeTo1s(int stateID);
+    bool FlowActionToDeltaTimeTo1sOrInplayReady(int stateID);
+    bool FlowActionToActorOFF(int stateID);
+    bool FlowActionToFoulRunOfStart(int stateID);
+    bool FlowActionToFoulRunOfStop(int stateID);
+    bool FlowActionToFoulWalkOfComback(int stateID);
+    bool FlowActionToFoulRunOfComback(int stateID);
+    bool FlowActionToStandIdle(int stateID);
+    bool FlowActionStopToStandIdle(int stateID);
 
     BaseInfo m_pBaseInfo;
     int m_iCheckBallState = -1;  // for which check and state of the ball m_bRun holds
@@ -434,16 +434,16 @@ protected:
     bool m_bAcrobaticsPlateSafeBase = false;
 
 private:
-    void StartFlow(std::span<const FlowStep> listStep);    // in place of what he was doing; the list must last
-    void StartFlow(std::span<const RunnerFlow> listFlow);  // the steps for the state that he is in
-    void HoldBase(eBASE eBase);                            // his by right from now on
-    bool IsForced(eBASE eBase) const;                      // by runners on all bases behind it
-    bool IsHeldByOther(eBASE eBase) const;                 // he can't be safe there
-    void StartSteal(RunParam order);                       // after its delay
-    bool IsStealSuccess(eBASE eBase) const;                // drawn
-    float GetStealSpeed(eBASE eBase, bool bSuccess, int iLeastFrames, float& fDelayTime) const;  // that brings it about
-    eStateToRunner IdleOrTagUp(eStateToRunner eIdle) const;
-    void PlayEffectAt(eCommonEffect eEffect, const Transform* pBone) const;
+    void StartFlow(std::span<const FlowStep> steps);    // in place of what he was doing; the list must last
+    void StartFlow(std::span<const RunnerFlow> flows);  // the steps for the state that he is in
+    void HoldBase(eBASE base);                          // his by right from now on
+    bool IsForced(eBASE base) const;                    // by runners on all bases behind it
+    bool IsHeldByOther(eBASE base) const;               // he can't be safe there
+    void StartSteal(RunParam order);                    // after its delay
+    bool IsStealSuccess(eBASE base) const;              // drawn
+    float GetStealSpeed(eBASE base, bool succeeds, int leastFrames, float& delayTime) const;  // that brings it about
+    eStateToRunner IdleOrTagUp(eStateToRunner idle) const;
+    void PlayEffectAt(eCommonEffect effect, const Transform* bone) const;
     void RunOn();    // to a further base, or to fewer
     void SlideOn();  // straight ahead
 
@@ -463,10 +463,10 @@ public:
     bool IsStateToStoppingOfBase1() const { return IsState(eStateToRunner::RunStop_1B); }
     bool IsTrySliding() const;
     bool IsRunStop() const;
-    void RunnerOut(eBASE eInBase);
-    bool FlowActionToDeltaTimeTo05s(int iStateID);
-    int GetTicToStop(eRunnerTypeToStop eStopType) const;
-    static int GetTicToDefThrowOf(eDefensePosition eDefPos, Vec3 vPos);
-    static int GetTicToDefRunOf(eDefensePosition eDefPos, Vec3 vCatchPos);
-    static float GetDistToTarget(Vec3 vActorPos, Vec3 vTarget) { return Distance(vActorPos, vTarget); }
+    void RunnerOut(eBASE base);
+    bool FlowActionToDeltaTimeTo05s(int stateID);
+    int GetTicToStop(eRunnerTypeToStop stopType) const;
+    static int GetTicToDefThrowOf(eDefensePosition defenderPosition, Vec3 pos);
+    static int GetTicToDefRunOf(eDefensePosition defenderPosition, Vec3 catchPos);
+    static float GetDistToTarget(Vec3 actorPos, Vec3 target) { return Distance(actorPos, target); }
 };

@@ -37,46 +37,46 @@ enum Question {  // leaves room for the phases of the ball
 
 bool IsFlyOut() { return Single::Judge()->m_bIsFlyOut; }
 // A fly that bounces just before the fielder: it looks like an out until it does.
-bool IsNearFlyOut(const KXBall* pBall) {
-    return pBall && pBall->m_iAllBallBoundCount == 0 && Single::GameState()->IsMistakeFlyOut();
+bool IsNearFlyOut(const KXBall* ball) {
+    return ball && ball->m_iAllBallBoundCount == 0 && Single::GameState()->IsMistakeFlyOut();
 }
 // Neither loose on the field nor thrown: no time to start.
-bool IsBallInHand(const KXBall* pBall) { return pBall && !pBall->IsHitFlyBall() && !pBall->IsThrowBall(); }
-int MarginTics(float fTuned) {  // at the game speed, of ticks tuned for 0.02 s
-    return ToInt(Single::Timer()->GetFixedTicToGameSpeed(KXTimerKXT::GetRevisionAbility(fTuned)));
+bool IsBallInHand(const KXBall* ball) { return ball && !ball->IsHitFlyBall() && !ball->IsThrowBall(); }
+int MarginTics(float tunedTics) {  // at the game speed, of ticks tuned for 0.02 s
+    return ToInt(Single::Timer()->GetFixedTicToGameSpeed(KXTimerKXT::GetRevisionAbility(tunedTics)));
 }
 }  // namespace
 
 // ---- switches
 
-void KXActionRunner::SetAIChecker(eRunnerTypeToAI eType) {
-    if (eType == AI::All) {
+void KXActionRunner::SetAIChecker(eRunnerTypeToAI type) {
+    if (type == AI::All) {
         m_dicAICheckType.fill(true);
     } else {
-        m_dicAICheckType[static_cast<size_t>(eType)] = true;
+        m_dicAICheckType[static_cast<size_t>(type)] = true;
     }
 }
-void KXActionRunner::DelAIChecker(eRunnerTypeToAI eType) {
-    if (eType == AI::All) {
+void KXActionRunner::DelAIChecker(eRunnerTypeToAI type) {
+    if (type == AI::All) {
         m_dicAICheckType.fill(false);
     } else {
-        m_dicAICheckType[static_cast<size_t>(eType)] = false;
+        m_dicAICheckType[static_cast<size_t>(type)] = false;
     }
 }
 bool KXActionRunner::GetAutoAction() {  // against another player some decisions are his
-    const KXGameStepManager* pStep = Single::GameStep();
-    return !pStep->IsRealPvPStep() && !(pStep->IsSinglePvPStep() && Single::GameState()->m_bIsUserAttacker);
+    const KXGameStepManager* steps = Single::GameStep();
+    return !steps->IsRealPvPStep() && !(steps->IsSinglePvPStep() && Single::GameState()->m_bIsUserAttacker);
 }
 void KXActionRunner::CheckAutoRunAI() {  // takes over a runner whom the user has stopped between two bases
     if (!IsStopCheck() || CheckExceptionToCheckAI(AI::All)) return;
-    const KXGameState* pState = Single::GameState();
-    if (pState->GetBaseToLinePlayer(Info()->eOrderID) != BASE_NONE && !pState->IsSafeRunner(m_eBaseOfDest()) &&
+    const KXGameState* state = Single::GameState();
+    if (state->GetBaseToLinePlayer(Info()->eOrderID) != BASE_NONE && !state->IsSafeRunner(m_eBaseOfDest()) &&
         !IsMyLateArrivalBase())
         SetAIChecker(AI::All);
 }
 
-bool KXActionRunner::IsForced(eBASE eBase) const {
-    return Single::GameState()->IsFullRunnerToPreviousBase(eBase, BASE_HOME);
+bool KXActionRunner::IsForced(eBASE base) const {
+    return Single::GameState()->IsFullRunnerToPreviousBase(base, BASE_HOME);
 }
 
 // ---- tag-ups
@@ -94,12 +94,12 @@ bool IsPitchOpen() {
     return Single::GameStep()->IsCurrentStep({StartPitch, Pitching, CatcherCatch});
 }
 }  // namespace
-bool KXActionRunner::CheckSafeToTagUp(eBASE eBase) const {
+bool KXActionRunner::CheckSafeToTagUp(eBASE base) const {
     // The other client has counted his run, whatever became of the ball here.
-    if (eBase == BASE_HOME && Single::Judge()->IsHomeInPlayer(Info()->eOrderID)) return true;
-    if (eBase == BASE_HOME && !IsMainBase(eBase) && (IsPitchOpen() || (IsFoul() && !IsFlyOut()))) return false;
-    const bool bFly = IsFlyOut() || (Single::GameState()->IsFlyCatchMan() && !Single::Judge()->m_bIsCatchError);
-    return !bFly || IsHitterRunner() || IsMainBase(eBase) || m_bPossibleTagUp;
+    if (base == BASE_HOME && Single::Judge()->IsHomeInPlayer(Info()->eOrderID)) return true;
+    if (base == BASE_HOME && !IsMainBase(base) && (IsPitchOpen() || (IsFoul() && !IsFlyOut()))) return false;
+    const bool isFly = IsFlyOut() || (Single::GameState()->IsFlyCatchMan() && !Single::Judge()->m_bIsCatchError);
+    return !isFly || IsHitterRunner() || IsMainBase(base) || m_bPossibleTagUp;
 }
 
 // ---- standing: on
@@ -114,47 +114,49 @@ bool KXActionRunner::CheckLongSideStepToAdvance() {
 }
 
 bool KXActionRunner::CheckToAdvanceOfNormal() {
-    const KXGameState* pState = Single::GameState();
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (IsFlyOut() || pState->IsFlyCatchMan() || (pBall && pBall->IsState(eBallState::HitToFly) && IsNearFlyOut(pBall)))
+    const KXGameState* state = Single::GameState();
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (IsFlyOut() || state->IsFlyCatchMan() || (ball && ball->IsState(eBallState::HitToFly) && IsNearFlyOut(ball)))
         return false;
-    const eEnterOrder eSelf = Info()->eOrderID;
-    const eBASE eSafe = m_eBaseOfSafe(), eNext = KXHardKXT::GetNextBase(eSafe);
-    if (eNext == BASE_NONE) return false;
-    if (!IsForced(pState->GetPlayerToLineBase(eSafe) == eSelf ? eNext : eSafe)) {
-        if (pState->IsWhoRunnerOfTargetBase(eNext, eSelf) || (IsStopCheck() && IsLineRunner(eSafe)) ||
-            IsBallInHand(pBall))
+    const eEnterOrder ownID = Info()->eOrderID;
+    const eBASE safeBase = m_eBaseOfSafe(), nextBase = KXHardKXT::GetNextBase(safeBase);
+    if (nextBase == BASE_NONE) return false;
+    if (!IsForced(state->GetPlayerToLineBase(safeBase) == ownID ? nextBase : safeBase)) {
+        if (state->IsWhoRunnerOfTargetBase(nextBase, ownID) || (IsStopCheck() && IsLineRunner(safeBase)) ||
+            IsBallInHand(ball))
             return false;
-        if (!IsMyFastThanBall(eNext, eNext, Dir::Front, AdvanceNormal)) return false;
+        if (!IsMyFastThanBall(nextBase, nextBase, Dir::Front, AdvanceNormal)) return false;
     }
-    SetAnimRunToAdvance(eNext);
+    SetAnimRunToAdvance(nextBase);
     return true;
 }
 bool KXActionRunner::CheckToAdvanceOfTagUp() {
     if (!m_bPossibleTagUp || Single::GameState()->m_bIsInFieldFly) return false;
     // He may have reached the next base already, and the ball is still loose.
-    const eBASE eNext = KXHardKXT::GetNextBase(IsBaseTo123(m_eBaseOfSafe()) ? m_eBaseOfSafe() : m_eBaseOfMainSafe());
-    if (Single::GameState()->IsWhoRunnerOfTargetBase(eNext, Info()->eOrderID) ||
-        !IsMyFastThanBall(eNext, eNext, Dir::Front, AdvanceTagUp))
+    const eBASE nextBase = KXHardKXT::GetNextBase(IsBaseTo123(m_eBaseOfSafe()) ? m_eBaseOfSafe() : m_eBaseOfMainSafe());
+    if (Single::GameState()->IsWhoRunnerOfTargetBase(nextBase, Info()->eOrderID) ||
+        !IsMyFastThanBall(nextBase, nextBase, Dir::Front, AdvanceTagUp))
         return false;
-    SetAnimRunToTagUpAdvance(eNext);
+    SetAnimRunToTagUpAdvance(nextBase);
     return true;
 }
 bool KXActionRunner::CheckIdleToAdvanceOfFuzz() {  // half-way, as long as he can still be back after the catch
-    const KXGameState* pState = Single::GameState();
-    const eBASE eMain = m_eBaseOfMainSafe();
-    if (IsFlyOut() || eMain == BASE_HOME || m_bFuzzRun || m_b2OutRun || m_bStealHitplay || IsStealRun()) return false;
-    if (!pState->IsFlyCatchMan() && !IsNearFlyOut(Single::Engine()->GetCurrentBall())) return false;
-    const eDefensePosition eCatcher = pState->GetCatchBallOfFirster();
-    if (m_bPossibleTagUp || KXHardKXT::IsInFieldDefender(eCatcher) || KXCoach::IsTagUpReady(this)) return false;
+    const KXGameState* state = Single::GameState();
+    const eBASE mainBase = m_eBaseOfMainSafe();
+    if (IsFlyOut() || mainBase == BASE_HOME || m_bFuzzRun || m_b2OutRun || m_bStealHitplay || IsStealRun())
+        return false;
+    if (!state->IsFlyCatchMan() && !IsNearFlyOut(Single::Engine()->GetCurrentBall())) return false;
+    const eDefensePosition catcherPosition = state->GetCatchBallOfFirster();
+    if (m_bPossibleTagUp || KXHardKXT::IsInFieldDefender(catcherPosition) || KXCoach::IsTagUpReady(this)) return false;
 
-    const int iReturn = MarginTics(25), iLeast = MarginTics(15);
-    const int iBall = GetTicToDefThrowOf(eCatcher, pState->GetCatchPosOfFirster(), GetPosToBase(eMain)) - iReturn;
-    if (iBall < iLeast) return false;
-    const Vec3 vWidth = Single::HardValue()->v_RUN_RunLeadWidth;
-    const float fWidth = eMain == BASE_3 ? vWidth.z : eMain == BASE_2 ? vWidth.y : vWidth.x;
-    const int iRunner = GetTicToRunner(GetPosToNextBaseRatio(eMain, Dir::Front, fWidth), Pace::Normal, Stop::Slow);
-    SetAnimRunToFuzzAdvance(GetPosToFuzz(eMain, KXHardKXT::GetNextBase(eMain), std::min(iBall, iRunner)));
+    const int returnTics = MarginTics(25), leastTics = MarginTics(15);
+    const int ballTics =
+        GetTicToDefThrowOf(catcherPosition, state->GetCatchPosOfFirster(), GetPosToBase(mainBase)) - returnTics;
+    if (ballTics < leastTics) return false;
+    const Vec3 widths = Single::HardValue()->v_RUN_RunLeadWidth;
+    const float width = mainBase == BASE_3 ? widths.z : mainBase == BASE_2 ? widths.y : widths.x;
+    const int runnerTics = GetTicToRunner(GetPosToNextBaseRatio(mainBase, Dir::Front, width), Pace::Normal, Stop::Slow);
+    SetAnimRunToFuzzAdvance(GetPosToFuzz(mainBase, KXHardKXT::GetNextBase(mainBase), std::min(ballTics, runnerTics)));
     return true;
 }
 bool KXActionRunner::CheckIdleTo2OutAdvance() {
@@ -169,33 +171,33 @@ bool KXActionRunner::CheckIdleTo2OutAdvance() {
 
 bool KXActionRunner::CheckIdleToSafeBaseComback() {
     constexpr float LongestStand = 2;  // seconds between two bases
-    const KXGameState* pState = Single::GameState();
-    const eBASE eSafe = m_eBaseOfSafe(), eNext = KXHardKXT::GetNextBase(eSafe);
-    if (!CheckExceptionToCheckAI(AI::Turn) || (IsFlyOut() && !m_bPossibleTagUp) || !IsBaseTo123(eSafe) ||
-        IsInBase(eSafe) || !pState->m_bIsDefensive || (IsPitchOpen() && IsInBase(BASE_HOME)))
+    const KXGameState* state = Single::GameState();
+    const eBASE safeBase = m_eBaseOfSafe(), nextBase = KXHardKXT::GetNextBase(safeBase);
+    if (!CheckExceptionToCheckAI(AI::Turn) || (IsFlyOut() && !m_bPossibleTagUp) || !IsBaseTo123(safeBase) ||
+        IsInBase(safeBase) || !state->m_bIsDefensive || (IsPitchOpen() && IsInBase(BASE_HOME)))
         return false;
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (pBall && pBall->IsState(eBallState::HitToFly) && IsNearFlyOut(pBall) &&
-        pState->IsWhoRunnerOfTargetBase(eSafe, Info()->eOrderID))
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (ball && ball->IsState(eBallState::HitToFly) && IsNearFlyOut(ball) &&
+        state->IsWhoRunnerOfTargetBase(safeBase, Info()->eOrderID))
         return false;
-    const bool bNoPlace = IsHeldByOther(eNext) && IsInBase(eNext);  // the one ahead has the right to it
-    const bool bLate = IsLongBetweenBases(LongestStand);
-    if (!bNoPlace && !bLate &&
-        (IsMyFastThanBall(eNext, eNext, Dir::Front, ReturnToSafe) || pState->IsCatchErrorOfFirster()))
+    const bool isOccupied = IsHeldByOther(nextBase) && IsInBase(nextBase);  // the one ahead has the right to it
+    const bool isLate = IsLongBetweenBases(LongestStand);
+    if (!isOccupied && !isLate &&
+        (IsMyFastThanBall(nextBase, nextBase, Dir::Front, ReturnToSafe) || state->IsCatchErrorOfFirster()))
         return false;
-    SetAnimToCombackBaseOfNormal(eSafe, Stop::None);
+    SetAnimToCombackBaseOfNormal(safeBase, Stop::None);
     return true;
 }
-bool KXActionRunner::IsLongBetweenBases(float fSecond) const {  // and a fielder has the ball
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    return pBall && pBall->IsAttach() && m_iCurFixedTic > Single::Timer()->GetFixedTicToSec(fSecond) &&
+bool KXActionRunner::IsLongBetweenBases(float seconds) const {  // and a fielder has the ball
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    return ball && ball->IsAttach() && m_iCurFixedTic > Single::Timer()->GetFixedTicToSec(seconds) &&
            GetBaseToSafeOfGameState() == BASE_NONE;
 }
 bool KXActionRunner::CheckSharedBase() {
-    const eBASE eIn = GetInBase(), eSafe = m_eBaseOfSafe();
-    if (eIn != BASE_NONE) return TagOutIfHeldByOther(eIn);
+    const eBASE base = GetInBase(), safeBase = m_eBaseOfSafe();
+    if (base != BASE_NONE) return TagOutIfHeldByOther(base);
     // He may have stopped on his way to either. The batter can't go back.
-    return TagOutIfHeldByOther(m_eBaseOfDest()) || (eSafe != BASE_HOME && TagOutIfHeldByOther(eSafe));
+    return TagOutIfHeldByOther(m_eBaseOfDest()) || (safeBase != BASE_HOME && TagOutIfHeldByOther(safeBase));
 }
 void KXActionRunner::OnFixedUpdateToLying(int) {
     if (!CheckExceptionToActive()) return;
@@ -205,122 +207,123 @@ void KXActionRunner::OnFixedUpdateToLying(int) {
     if (GetInBase() == BASE_NONE) TagOutAfterLongStand(m_eBaseOfDest());
     else TagOutIfHeldByOther(m_eBaseOfDest());
 }
-bool KXActionRunner::TagOutIfHeldByOther(eBASE eBase) {
-    return eBase != BASE_NONE && IsHeldByOther(eBase) && TagOutAfterLongStand(eBase);
+bool KXActionRunner::TagOutIfHeldByOther(eBASE base) {
+    return base != BASE_NONE && IsHeldByOther(base) && TagOutAfterLongStand(base);
 }
-bool KXActionRunner::TagOutAfterLongStand(eBASE eBase) {
+bool KXActionRunner::TagOutAfterLongStand(eBASE base) {
     constexpr float LongestStand = 3;  // seconds
     if (!IsLongBetweenBases(LongestStand)) return false;
-    KXActionDefender* pHolder = Single::Engine()->GetCurrentBall()->GetAttachAction();
-    if (pHolder) pHolder->RuleTagOut(Info()->eOrderID, eBase);
-    return pHolder != nullptr;
+    KXActionDefender* holder = Single::Engine()->GetCurrentBall()->GetAttachAction();
+    if (holder) holder->RuleTagOut(Info()->eOrderID, base);
+    return holder != nullptr;
 }
 bool KXActionRunner::CheckIdleToFlyOutOfBaseComback() {
-    const KXGameState* pState = Single::GameState();
-    const eBASE eMain = m_eBaseOfMainSafe();
-    if (!CheckExceptionToCheckAI(AI::FlyTurn) || pState->Is3Out() || !IsBaseTo123(eMain) || m_bPossibleTagUp ||
-        IsInBase(eMain))
+    const KXGameState* state = Single::GameState();
+    const eBASE mainBase = m_eBaseOfMainSafe();
+    if (!CheckExceptionToCheckAI(AI::FlyTurn) || state->Is3Out() || !IsBaseTo123(mainBase) || m_bPossibleTagUp ||
+        IsInBase(mainBase))
         return false;
-    if (!IsFlyOut() && (!pState->IsFlyCatchMan() || Single::Judge()->m_bIsCatchError ||
-                        pState->IsCatchErrorOfFirster() || pState->Is2Out() || !KXCoach::IsTagUpReady(this)))
+    if (!IsFlyOut() && (!state->IsFlyCatchMan() || Single::Judge()->m_bIsCatchError || state->IsCatchErrorOfFirster() ||
+                        state->Is2Out() || !KXCoach::IsTagUpReady(this)))
         return false;
-    SetAnimToCombackBaseOfNormal(eMain, Stop::None);
+    SetAnimToCombackBaseOfNormal(mainBase, Stop::None);
     return true;
 }
 
 // ---- running: back, and on again
 
 bool KXActionRunner::CheckRunToTurnBackOfMain() {
-    const KXGameState* pState = Single::GameState();
-    const eBASE eMain = m_eBaseOfMainSafe();
+    const KXGameState* state = Single::GameState();
+    const eBASE mainBase = m_eBaseOfMainSafe();
     if (!GetAutoAction() || !CheckExceptionToCheckAI(AI::FlyTurn) || !IsStateToRunning() || IsBackRun() ||
-        !IsBaseTo123(eMain) || m_bPossibleTagUp)
+        !IsBaseTo123(mainBase) || m_bPossibleTagUp)
         return false;
     if (!IsFlyOut()) {
-        if (!pState->IsFlyCatchMan() || pState->Is2Out()) return false;
-        if (IsMyFastThanBall(eMain, m_eBaseOfSafe(), Dir::Back, TurnToMain) || pState->IsCatchErrorOfFirster())
+        if (!state->IsFlyCatchMan() || state->Is2Out()) return false;
+        if (IsMyFastThanBall(mainBase, m_eBaseOfSafe(), Dir::Back, TurnToMain) || state->IsCatchErrorOfFirster())
             return false;
     }
-    return SetAnimToTurn(eMain);
+    return SetAnimToTurn(mainBase);
 }
-bool KXActionRunner::CheckRunToTurnBackOfSafe(bool bNextBaseCheck, bool bBackBaseCheck) {
+bool KXActionRunner::CheckRunToTurnBackOfSafe(bool checksNextBase, bool checksBackBase) {
     constexpr float MostOfTheWay = 0.6f;
-    const KXGameState* pState = Single::GameState();
-    const eBASE eSafe = m_eBaseOfSafe();
-    const eEnterOrder eSelf = Info()->eOrderID;
+    const KXGameState* state = Single::GameState();
+    const eBASE safeBase = m_eBaseOfSafe();
+    const eEnterOrder ownID = Info()->eOrderID;
     if (!GetAutoAction() || !CheckExceptionToCheckAI(AI::Turn) || !IsStateToRunning() || IsBackRun() ||
-        !IsBaseTo123(eSafe))
+        !IsBaseTo123(safeBase))
         return false;
-    if (IsForced(eSafe) || pState->IsWhoRunnerOfTargetBase(eSafe, eSelf)) return false;
-    const eBASE eNext = KXHardKXT::GetNextBase(eSafe);
-    if (!bNextBaseCheck || !pState->IsFrontRunnerOfTargetBase(eNext, eSelf)) {
-        const KXBall* pBall = Single::Engine()->GetCurrentBall();
-        if (IsMyFastThanBall(eNext, eNext, Dir::Front, TurnToSafe) || GetDistRatioToRunner() >= MostOfTheWay ||
-            IsSameSafeBaseToDefenderPosition(pBall))
+    if (IsForced(safeBase) || state->IsWhoRunnerOfTargetBase(safeBase, ownID)) return false;
+    const eBASE nextBase = KXHardKXT::GetNextBase(safeBase);
+    if (!checksNextBase || !state->IsFrontRunnerOfTargetBase(nextBase, ownID)) {
+        const KXBall* ball = Single::Engine()->GetCurrentBall();
+        if (IsMyFastThanBall(nextBase, nextBase, Dir::Front, TurnToSafe) || GetDistRatioToRunner() >= MostOfTheWay ||
+            IsSameSafeBaseToDefenderPosition(ball))
             return false;
-        const bool bFlies = pBall && pBall->IsStates({eBallState::HitToFly, eBallState::ErrorCatch});
-        if (bFlies && GetTicToRunner(eNext, Pace::Normal, Stop::Normal) <
-                          GetTicToBallOfState(GetPosToBase(eNext), TurnToSafe_Next))
+        const bool flies = ball && ball->IsStates({eBallState::HitToFly, eBallState::ErrorCatch});
+        if (flies && GetTicToRunner(nextBase, Pace::Normal, Stop::Normal) <
+                         GetTicToBallOfState(GetPosToBase(nextBase), TurnToSafe_Next))
             return false;
-        if (bBackBaseCheck) {
-            const int iBall = GetTicToBallOfState(GetPosToBase(eSafe), TurnToSafe_Back);
-            if (iBall < GetTicToRunner(eSafe, Pace::Normal, Stop::Normal) + MarginTics(30)) return false;
+        if (checksBackBase) {
+            const int ballTics = GetTicToBallOfState(GetPosToBase(safeBase), TurnToSafe_Back);
+            if (ballTics < GetTicToRunner(safeBase, Pace::Normal, Stop::Normal) + MarginTics(30)) return false;
         }
     }
-    return SetAnimToTurn(eSafe);
+    return SetAnimToTurn(safeBase);
 }
 bool KXActionRunner::CheckRunToAdvance() {
-    const KXGameState* pState = Single::GameState();
+    const KXGameState* state = Single::GameState();
     if (!CheckExceptionToCheckAI(AI::Advance) || !IsStateToRunning() || IsFrontRun() || IsFlyOut() ||
-        pState->IsFlyCatchMan())
+        state->IsFlyCatchMan())
         return false;
-    const eBASE eNext = KXHardKXT::GetNextBase(m_eBaseOfDest());
-    return !pState->IsFrontRunnerOfTargetBase(eNext, Info()->eOrderID) &&
-           IsMyFastThanBall(eNext, eNext, Dir::Front, ForwardAgain) && SetAnimToTurn(eNext);
+    const eBASE nextBase = KXHardKXT::GetNextBase(m_eBaseOfDest());
+    return !state->IsFrontRunnerOfTargetBase(nextBase, Info()->eOrderID) &&
+           IsMyFastThanBall(nextBase, nextBase, Dir::Front, ForwardAgain) && SetAnimToTurn(nextBase);
 }
 
 // ---- running: one base more, or fewer
 
 bool KXActionRunner::CheckRunToAddAdvance() {
     constexpr float Near = 15;  // metres: from here on he takes the curve at once
-    const KXGameState* pState = Single::GameState();
-    const eBASE eDest = m_eBaseOfDest();
-    if (!IsAICheck(AI::AddAdvance) || !IsStateToRunning() || IsBackRun() || !IsBaseTo123(eDest)) return false;
-    if (KXHardKXT::IsTutorialMode() || !GetAutoAction() || IsFlyOut() || pState->IsFlyCatchMan()) return false;
-    if (IsBallInHand(Single::Engine()->GetCurrentBall()) || KXHardKXT::GetBaseDist(eDest, m_eBaseOfSafe()) > 1)
+    const KXGameState* state = Single::GameState();
+    const eBASE goalBase = m_eBaseOfDest();
+    if (!IsAICheck(AI::AddAdvance) || !IsStateToRunning() || IsBackRun() || !IsBaseTo123(goalBase)) return false;
+    if (KXHardKXT::IsTutorialMode() || !GetAutoAction() || IsFlyOut() || state->IsFlyCatchMan()) return false;
+    if (IsBallInHand(Single::Engine()->GetCurrentBall()) || KXHardKXT::GetBaseDist(goalBase, m_eBaseOfSafe()) > 1)
         return false;
-    const eBASE eNext = KXHardKXT::GetNextBase(eDest);
-    if (pState->IsWhoRunnerOfTargetBase(eNext, Info()->eOrderID) || (IsStopCheck() && IsLineRunner(eDest)))
+    const eBASE nextBase = KXHardKXT::GetNextBase(goalBase);
+    if (state->IsWhoRunnerOfTargetBase(nextBase, Info()->eOrderID) || (IsStopCheck() && IsLineRunner(goalBase)))
         return false;
-    if (!IsMyFastThanBall(eNext, m_eBaseOfNext(), Dir::Front, AddBase)) return false;
-    SetAnimToRun(GetRPToAddAdvance(eNext, GetDistToBase(eDest) < Near));
+    if (!IsMyFastThanBall(nextBase, m_eBaseOfNext(), Dir::Front, AddBase)) return false;
+    SetAnimToRun(GetRPToAddAdvance(nextBase, GetDistToBase(goalBase) < Near));
     return true;
 }
 bool KXActionRunner::CheckRunToStopAdvance() {
-    const eBASE eDest = m_eBaseOfDest(), eNext = m_eBaseOfNext();
-    if (!IsAICheck(AI::AddAdvance) || !IsStateToRunning() || IsBackRun() || eDest == BASE_NONE || eDest == eNext)
+    const eBASE goalBase = m_eBaseOfDest(), nextBase = m_eBaseOfNext();
+    if (!IsAICheck(AI::AddAdvance) || !IsStateToRunning() || IsBackRun() || goalBase == BASE_NONE ||
+        goalBase == nextBase)
         return false;
-    if (!Single::GameState()->IsFrontRunnerOfTargetBase(eDest, Info()->eOrderID) &&
-        IsMyFastThanBall(eDest, eNext, Dir::Front, StopShort))
+    if (!Single::GameState()->IsFrontRunnerOfTargetBase(goalBase, Info()->eOrderID) &&
+        IsMyFastThanBall(goalBase, nextBase, Dir::Front, StopShort))
         return false;
     m_iCheckBallState = -1;
-    SetAnimToRun(GetRPToAddAdvance(eNext, true));
+    SetAnimToRun(GetRPToAddAdvance(nextBase, true));
     return true;
 }
 
 // ---- what he sees
 
 bool KXActionRunner::CheckRunToStealHitPlay() const {
-    const KXGameState* pState = Single::GameState();
-    return Single::Engine()->GetCurrentBall() && (IsFlyOut() || (pState->IsFlyCatchMan() && !pState->Is2Out()));
+    const KXGameState* state = Single::GameState();
+    return Single::Engine()->GetCurrentBall() && (IsFlyOut() || (state->IsFlyCatchMan() && !state->Is2Out()));
 }
 bool KXActionRunner::IsFullCountRun() const {
-    const KXGameState* pState = Single::GameState();
-    if (IsStealBase() || pState->IsPullBase()) return true;
-    if (m_eBaseOfMainSafe() == BASE_1) return !pState->IsMainSafeToBase2() || !pState->IsMainSafeToBase3();
-    return m_eBaseOfMainSafe() == BASE_2 && pState->IsMainSafeToBase1() && !pState->IsMainSafeToBase3();
+    const KXGameState* state = Single::GameState();
+    if (IsStealBase() || state->IsPullBase()) return true;
+    if (m_eBaseOfMainSafe() == BASE_1) return !state->IsMainSafeToBase2() || !state->IsMainSafeToBase3();
+    return m_eBaseOfMainSafe() == BASE_2 && state->IsMainSafeToBase1() && !state->IsMainSafeToBase3();
 }
-bool KXActionRunner::IsSameSafeBaseToDefenderPosition(const KXBall* pBall) const {
-    const KXActor* pHolder = pBall ? pBall->GetAttachActor() : nullptr;
-    return pHolder && IsInBase(m_eBaseOfSafe(), pHolder);
+bool KXActionRunner::IsSameSafeBaseToDefenderPosition(const KXBall* ball) const {
+    const KXActor* holder = ball ? ball->GetAttachActor() : nullptr;
+    return holder && IsInBase(m_eBaseOfSafe(), holder);
 }

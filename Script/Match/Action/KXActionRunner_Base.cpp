@@ -14,24 +14,24 @@ using enum eBASE;
 
 // ---- what the match is told
 
-bool KXActionRunner::SendEventToSafe(eBASE eSafeBase) {
-    if (eSafeBase == BASE_NONE) return false;
-    const bool bAdvance = eSafeBase != m_eBaseOfSafe();
-    m_eBaseOfSafe(eSafeBase);
-    EventToSafe.CallBack({eSafeBase, m_eBaseOfMainSafe(), Info()->eOrderID, bAdvance});
+bool KXActionRunner::SendEventToSafe(eBASE safeBase) {
+    if (safeBase == BASE_NONE) return false;
+    const bool advances = safeBase != m_eBaseOfSafe();
+    m_eBaseOfSafe(safeBase);
+    EventToSafe.CallBack({safeBase, m_eBaseOfMainSafe(), Info()->eOrderID, advances});
     ResetSafeAdvance();
     InitRunnerToSafeBase();
     return true;
 }
-bool KXActionRunner::SendEventToLeave(eBASE eBase) {
-    if (eBase == BASE_NONE) return false;
-    EventToLeave.CallBack({eBase, BASE_NONE, Info()->eOrderID, false});
+bool KXActionRunner::SendEventToLeave(eBASE base) {
+    if (base == BASE_NONE) return false;
+    EventToLeave.CallBack({base, BASE_NONE, Info()->eOrderID, false});
     return true;
 }
 bool KXActionRunner::SendEventToLeave() { return SendEventToLeave(GetBaseToMainSafeOfGameState()); }
-bool KXActionRunner::SendEventToAdd(eBASE eSafeBase) {
-    if (eSafeBase == BASE_NONE) return false;
-    EventToAdd.CallBack({eSafeBase, BASE_NONE, Info()->eOrderID, false});
+bool KXActionRunner::SendEventToAdd(eBASE safeBase) {
+    if (safeBase == BASE_NONE) return false;
+    EventToAdd.CallBack({safeBase, BASE_NONE, Info()->eOrderID, false});
     return true;
 }
 bool KXActionRunner::SendEventToDel() {
@@ -51,27 +51,27 @@ eBASE KXActionRunner::GetBaseToMainSafeOfGameState() const {
 
 // ---- his own view
 
-void KXActionRunner::SetMainSafeBase(eBASE eMainBase) {
-    m_eBaseOfMainSafe(eMainBase);
+void KXActionRunner::SetMainSafeBase(eBASE mainBase) {
+    m_eBaseOfMainSafe(mainBase);
     InitRunnerToMainSafeBase();
 }
-void KXActionRunner::SetSafeBaseInfo(eBASE eSafeBase) {
-    m_eBaseOfSafe(eSafeBase);
-    SetMainSafeBase(eSafeBase);
+void KXActionRunner::SetSafeBaseInfo(eBASE safeBase) {
+    m_eBaseOfSafe(safeBase);
+    SetMainSafeBase(safeBase);
 }
-void KXActionRunner::HoldBase(eBASE eBase) {
-    SetMainSafeBase(eBase);
-    Single::GameState()->SetMainSafeBase(eBase, Info()->eOrderID);
+void KXActionRunner::HoldBase(eBASE base) {
+    SetMainSafeBase(base);
+    Single::GameState()->SetMainSafeBase(base, Info()->eOrderID);
 }
-bool KXActionRunner::IsHeldByOther(eBASE eBase) const { return eBase != BASE_HOME && IsSafeRunner(eBase); }
+bool KXActionRunner::IsHeldByOther(eBASE base) const { return base != BASE_HOME && IsSafeRunner(base); }
 
-void KXActionRunner::AddRunner(eBASE eBase) {
-    SetSafeBaseInfo(eBase);
-    AddRunnerToGroundRuleDouble(eBase);
+void KXActionRunner::AddRunner(eBASE base) {
+    SetSafeBaseInfo(base);
+    AddRunnerToGroundRuleDouble(base);
 }
-void KXActionRunner::AddRunnerToGroundRuleDouble(eBASE eBase) {
-    SendEventToAdd(eBase);
-    SendEventToSafe(eBase);
+void KXActionRunner::AddRunnerToGroundRuleDouble(eBASE base) {
+    SendEventToAdd(base);
+    SendEventToSafe(base);
 }
 void KXActionRunner::DelRunner() {
     DelAIChecker(eRunnerTypeToAI::All);
@@ -83,29 +83,29 @@ void KXActionRunner::DelRunner() {
 SendReNewTargetDestInfo KXActionRunner::RenewToTargetDest() {
     SendReNewTargetDestInfo result;
     if (!IsArrivePos(m_vTarget())) return result;
-    const eBASE eBase = result.eBaseOfNext = m_eBaseOfNext();
-    if (eBase != BASE_HOME) MNCtrlCheckRunToSafeBase(eBase);
-    if (!CheckSafeToTagUp(eBase) || IsHeldByOther(eBase)) {  // nobody runs past the runner ahead
-        m_eBaseOfDest(eBase);
+    const eBASE base = result.eBaseOfNext = m_eBaseOfNext();
+    if (base != BASE_HOME) MNCtrlCheckRunToSafeBase(base);
+    if (!CheckSafeToTagUp(base) || IsHeldByOther(base)) {  // nobody runs past the runner ahead
+        m_eBaseOfDest(base);
         result.iPass = RunnerPass::Stopped;
         return result;
     }
-    SendEventToSafe(eBase);
+    SendEventToSafe(base);
     result.iPass = RunnerPass::Safe;
     if (IsSafeAdvance()) {
-        HoldBase(eBase);
+        HoldBase(base);
         result.iPass = RunnerPass::HoldsBase;
     }
     if (IsStopCheck() && IsLineRunner(KXHardKXT::GetPreviousBase(m_eBaseOfDest()))) return result;
 
     result.iPass = RunnerPass::RanOn;
-    RunOnFrom(eBase);
+    RunOnFrom(base);
     result.bReturnValue = true;
     return result;
 }
-void KXActionRunner::RunOnFrom(eBASE eBase) {
-    SendEventToLeave(eBase);
-    m_eBaseOfNext(GetNextBaseToDest(eBase, m_eBaseOfDest(), m_eDir()));
+void KXActionRunner::RunOnFrom(eBASE base) {
+    SendEventToLeave(base);
+    m_eBaseOfNext(GetNextBaseToDest(base, m_eBaseOfDest(), m_eDir()));
     m_vTarget(GetPosToBase(m_eBaseOfNext()));
     if (m_vDirection() == Vec3{}) m_vDirection(GetDirectionToTarget(m_vTarget()));  // he set out on that very point
     m_iDeviationTic(0);
@@ -114,63 +114,63 @@ void KXActionRunner::RunOnFrom(eBASE eBase) {
 namespace {
 // Carries out the other client's calls that have come and wait for their moment: the one on this runner, and those that
 // end the half, after which nobody gains a base. Answers whether he is out.
-bool CarryOutCalls(eEnterOrder eRunner) {
+bool CarryOutCalls(eEnterOrder runnerID) {
     using enum ePvPJudgeDecision;
-    const auto dicCall = Single::GameState()->PvPDicJudgeDecision;  // a fielder who carries one out may change the list
-    const auto IsRunnerOut = [](const auto& pCall) {
-        return !pCall->bCheck && (pCall->eDecision == TagOut || pCall->eDecision == ForceOut);
+    const auto calls = Single::GameState()->PvPDicJudgeDecision;  // a fielder who carries one out may change the list
+    const auto IsRunnerOut = [](const auto& call) {
+        return !call->bCheck && (call->eDecision == TagOut || call->eDecision == ForceOut);
     };
-    int iOuts = Single::GameState()->m_iOutCount;
-    for (const auto& [eCalled, pCall] : dicCall) iOuts += IsRunnerOut(pCall);
-    bool bOut = false;
-    for (const auto& [eCalled, pCall] : dicCall) {
-        KXActionDefender* pFielder = Single::Engine()->GetActionToDefender(pCall->eDefender);
-        const bool bRunnerOut = IsRunnerOut(pCall);
-        if (!pFielder || pCall->bCheck || (eCalled != eRunner && !(bRunnerOut && iOuts >= 3))) continue;
-        pFielder->PvPJudgeDecisionOfCatchBall(pCall.get());
-        pCall->bCheck = true;
-        bOut |= bRunnerOut || pCall->eDecision == FlyOut;
+    int outs = Single::GameState()->m_iOutCount;
+    for (const auto& [calledID, call] : calls) outs += IsRunnerOut(call);
+    bool isOut = false;
+    for (const auto& [calledID, call] : calls) {
+        KXActionDefender* fielder = Single::Engine()->GetActionToDefender(call->eDefender);
+        const bool isRunnerOut = IsRunnerOut(call);
+        if (!fielder || call->bCheck || (calledID != runnerID && !(isRunnerOut && outs >= 3))) continue;
+        fielder->PvPJudgeDecisionOfCatchBall(call.get());
+        call->bCheck = true;
+        isOut |= isRunnerOut || call->eDecision == FlyOut;
     }
-    return bOut;
+    return isOut;
 }
 }  // namespace
 
-void KXActionRunner::MNCtrlCheckRunToSafeBase(eBASE eBase) {
-    if (!CheckExceptionToActive() || !CheckSafeToTagUp(eBase) || IsHeldByOther(eBase) ||
+void KXActionRunner::MNCtrlCheckRunToSafeBase(eBASE base) {
+    if (!CheckExceptionToActive() || !CheckSafeToTagUp(base) || IsHeldByOther(base) ||
         GetBaseToSafeOfGameState() != BASE_NONE)
         return;
-    WriteRecordToSafe(eBase);
-    if (IsSafeAdvance()) HoldBase(eBase);
+    WriteRecordToSafe(base);
+    if (IsSafeAdvance()) HoldBase(base);
 }
-void KXActionRunner::SafeBase(eBASE eBase) {
-    if (!CheckSafeToTagUp(eBase)) {
-        if (eBase == BASE_HOME) SetAnimToStandIdle();
+void KXActionRunner::SafeBase(eBASE base) {
+    if (!CheckSafeToTagUp(base)) {
+        if (base == BASE_HOME) SetAnimToStandIdle();
         return;
     }
-    if (IsHeldByOther(eBase) || GetBaseToSafeOfGameState() != BASE_NONE || CarryOutCalls(Info()->eOrderID)) return;
-    const bool bForced = IsSafeAdvance();  // being there ends the advance
-    WriteRecordToSafe(eBase);
-    SendEventToSafe(eBase);
-    if (bForced) HoldBase(eBase);
+    if (IsHeldByOther(base) || GetBaseToSafeOfGameState() != BASE_NONE || CarryOutCalls(Info()->eOrderID)) return;
+    const bool forced = IsSafeAdvance();  // being there ends the advance
+    WriteRecordToSafe(base);
+    SendEventToSafe(base);
+    if (forced) HoldBase(base);
 }
-bool KXActionRunner::CheckIdleToSafeBase(bool bPvPCheck) {
+bool KXActionRunner::CheckIdleToSafeBase(bool checksPeer) {
     if (!IsActiveRunner()) return false;
-    const eBASE eBase = GetInBase();
-    if (eBase == BASE_NONE || GetBaseToSafeOfGameState() == eBase || IsHeldByOther(eBase) || !CheckSafeToTagUp(eBase))
+    const eBASE base = GetInBase();
+    if (base == BASE_NONE || GetBaseToSafeOfGameState() == base || IsHeldByOther(base) || !CheckSafeToTagUp(base))
         return false;
-    if (bPvPCheck && CarryOutCalls(Info()->eOrderID)) return false;
-    const bool bForced = IsSafeAdvance();
-    WriteRecordToSafe(eBase);
-    SendEventToSafe(eBase);
-    if (bForced && IsActiveRunner()) HoldBase(eBase);
+    if (checksPeer && CarryOutCalls(Info()->eOrderID)) return false;
+    const bool forced = IsSafeAdvance();
+    WriteRecordToSafe(base);
+    SendEventToSafe(base);
+    if (forced && IsActiveRunner()) HoldBase(base);
     return true;
 }
 
-void KXActionRunner::WriteRecordToSafe(eBASE eBase) {
-    KXActionHitter* pBatter = Single::Engine()->GetActionToNowHitter(false);
-    if (pBatter == this) {
-        pBatter->SetHitterSafeBase(eBase);
-    } else if (pBatter && eBase != m_eBaseOfMainSafe()) {
-        pBatter->SetSacrificeBunt();
+void KXActionRunner::WriteRecordToSafe(eBASE base) {
+    KXActionHitter* batter = Single::Engine()->GetActionToNowHitter(false);
+    if (batter == this) {
+        batter->SetHitterSafeBase(base);
+    } else if (batter && base != m_eBaseOfMainSafe()) {
+        batter->SetSacrificeBunt();
     }
 }

@@ -75,16 +75,16 @@ struct KXActionRunner::Flows {
     static constexpr RunnerFlow PlainStop[] = {{Runs, StopThenStand}, {AtHome, EndThenStand}};
 };
 
-void KXActionRunner::StartFlow(std::span<const FlowStep> listStep) {
+void KXActionRunner::StartFlow(std::span<const FlowStep> steps) {
     RemoveFlowAction();
     m_iFlowTic = -1;
-    for (const FlowStep& step : listStep)
-        AddFlowAction([this, pStep = &step](int iStateID) { return (this->**pStep)(iStateID); });
+    for (const FlowStep& step : steps)
+        AddFlowAction([this, check = &step](int stateID) { return (this->**check)(stateID); });
 }
-void KXActionRunner::StartFlow(std::span<const RunnerFlow> listFlow) {
+void KXActionRunner::StartFlow(std::span<const RunnerFlow> flows) {
     const auto flow =
-        std::find_if(listFlow.begin(), listFlow.end(), [this](const RunnerFlow& row) { return IsStates(row.states); });
-    StartFlow(flow == listFlow.end() ? std::span<const FlowStep>() : flow->steps);
+        std::find_if(flows.begin(), flows.end(), [this](const RunnerFlow& row) { return IsStates(row.states); });
+    StartFlow(flow == flows.end() ? std::span<const FlowStep>() : flow->steps);
 }
 
 // ---- what ends a play for him
@@ -122,8 +122,8 @@ void KXActionRunner::SetFlowActionToSlowStop() { StartFlow(Flows::SlowStop); }
 void KXActionRunner::SetFlowActionToCoercionRunStop() { StartFlow(Flows::ForcedStop); }
 void KXActionRunner::SetFlowActionToRunStop() { StartFlow(Flows::PlainStop); }
 void KXActionRunner::SetFlowActionToFoul() {
-    const KXGameState* pState = Single::GameState();
-    if (m_eBaseOfMainSafe() == BASE_HOME || pState->Is2Out() || !pState->IsFlyCatchMan()) {
+    const KXGameState* state = Single::GameState();
+    if (m_eBaseOfMainSafe() == BASE_HOME || state->Is2Out() || !state->IsFlyCatchMan()) {
         StartFlow(Flows::FoulRun);
     } else {
         StartFlow(Flows::FoulReturn);
@@ -139,14 +139,14 @@ bool KXActionRunner::FlowActionToWalkToDougout(int) {
 }
 
 bool KXActionRunner::FlowActionToSpeedDownOfWalk(int) {
-    const bool bOut = Info()->eGroupPosition() == ::eGroupPosition::OutFielder;
-    SetDiclineSpeed(Single::HardValue()->GetRunDecreaseSpeed(bOut) * Single::Timer()->GetGameSpeed());
+    const bool isOutfielder = Info()->eGroupPosition() == ::eGroupPosition::OutFielder;
+    SetDiclineSpeed(Single::HardValue()->GetRunDecreaseSpeed(isOutfielder) * Single::Timer()->GetGameSpeed());
     if (IsInPoint(m_vTarget())) m_vTarget(GetPosToLineDirection(m_vDirection()));
     m_pRunInfo.m_pRunParam.eAimRun = eRunnerAimToRun::ActionToDougout;
-    const Pace ePace = GetRunTypeToSpeed(m_fSpeed());
-    if (m_eRunType() != ePace) {  // the same way on, as another motion
+    const Pace pace = GetRunTypeToSpeed(m_fSpeed());
+    if (m_eRunType() != pace) {  // the same way on, as another motion
         RunParam order = m_pRunInfo.m_pRunParam;
-        order.eRunType = ePace;
+        order.eRunType = pace;
         order.eStopType = Stop::Walk;
         order.fStaticSpeed = m_fSpeed();
         order.vDest = m_vTarget();
@@ -155,7 +155,7 @@ bool KXActionRunner::FlowActionToSpeedDownOfWalk(int) {
         order.fFadeValue = 0.5f;
         SetAnimToRun(order);
     }
-    return ePace == Pace::Walk;
+    return pace == Pace::Walk;
 }
 bool KXActionRunner::ActionToSpeedDownOfWalktoStop(int) {
     if (IsAdvanceRun()) SetAnimToStop(Pace::Normal, Stop::Slow);
@@ -167,16 +167,16 @@ bool KXActionRunner::ActionToSpeedDownOfWalktoCoercionStop(int) {
 }
 
 bool KXActionRunner::FlowActionToWaitEndState(int) { return GetAnimPlayCountFromTic() > 0 || IsEndAnim(); }
-bool KXActionRunner::FlowActionToWaitEndSlidingStand(int iStateID) {
-    return IsStateToSlidingStand() && FlowActionToWaitEndState(iStateID);
+bool KXActionRunner::FlowActionToWaitEndSlidingStand(int stateID) {
+    return IsStateToSlidingStand() && FlowActionToWaitEndState(stateID);
 }
-bool KXActionRunner::FlowActionToWaitEndSlidingStandOrStepInplay(int iStateID) {
-    return KXHardKXT::IsInPlayStep() || FlowActionToWaitEndSlidingStand(iStateID);
+bool KXActionRunner::FlowActionToWaitEndSlidingStandOrStepInplay(int stateID) {
+    return KXHardKXT::IsInPlayStep() || FlowActionToWaitEndSlidingStand(stateID);
 }
-bool KXActionRunner::FlowActionToCheckTimmer(float fTime) {
-    const KXTimerKXT* pTimer = Single::Timer();
-    if (m_iFlowTic < 0) m_iFlowTic = pTimer->FrameCount();
-    if (pTimer->FrameCount() - m_iFlowTic <= pTimer->GetFixedTicToSec(fTime)) return false;
+bool KXActionRunner::FlowActionToCheckTimmer(float seconds) {
+    const KXTimerKXT* timer = Single::Timer();
+    if (m_iFlowTic < 0) m_iFlowTic = timer->FrameCount();
+    if (timer->FrameCount() - m_iFlowTic <= timer->GetFixedTicToSec(seconds)) return false;
     m_iFlowTic = -1;
     return true;
 }

@@ -17,19 +17,19 @@ using enum eBASE;
 
 // ---- put somewhere
 
-void KXActionRunner::SetPosToDirect(Vec3 vPos) { Actor->SetPosition(vPos); }
-void KXActionRunner::SetPosToBase(eBASE eBase) {
-    if (eBase == BASE_NONE) return;
-    Actor->SetPosition(GetPosToBase(eBase));
-    Actor->SetRotation(GetDirectionToBaseOfBase(eBase, KXHardKXT::GetNextBase(eBase)), false);
+void KXActionRunner::SetPosToDirect(Vec3 pos) { Actor->SetPosition(pos); }
+void KXActionRunner::SetPosToBase(eBASE base) {
+    if (base == BASE_NONE) return;
+    Actor->SetPosition(GetPosToBase(base));
+    Actor->SetRotation(GetDirectionToBaseOfBase(base, KXHardKXT::GetNextBase(base)), false);
 }
 bool KXActionRunner::SetPosToLead() {
     constexpr int MostSteps = 1000;  // far more than a lead takes
     if (m_eBaseOfSafe() == BASE_NONE)
         return KXUtil::ErrorReturn(false, "코드체크필수!! 강제 리드 명령이 왔는데 Safe된 베이스가 없는 주자입니다!!");
     SetPosToSafeBase();
-    const float fAnimPlayBack = Single::HardValue()->v_RUN_FrontLeadAnimTime.x;
-    for (int i = 0; i < MostSteps && !CheckLeadToMoveStop(1); ++i) MoveToLeadStep(fAnimPlayBack);
+    const float animPlayBack = Single::HardValue()->v_RUN_FrontLeadAnimTime.x;
+    for (int i = 0; i < MostSteps && !CheckLeadToMoveStop(1); ++i) MoveToLeadStep(animPlayBack);
     Actor->m_tTransform.m_vBaseLeadPos = Actor->GetPosition();
     return true;
 }
@@ -40,29 +40,29 @@ Vec3 KXActionRunner::GetDirectionToMound() const {
     return KXMath::GetDirectionZeroY(Actor->GetPosition(), KXHardKXT::GetPositionToMound());
 }
 
-void KXActionRunner::SetLeadLen(bool bLong) {
+void KXActionRunner::SetLeadLen(bool isLong) {
     // He dares so many ticks from his base that he is back before the pitcher's throw.
     constexpr float Least = 2, Long = 10, ThrowAdded = 3;  // metres; metres a second
     constexpr int Reaction = 8;
     Actor->SetRotation(GetDirectionToMound(), false);
 
-    const eBASE eBase = m_eBaseOfSafe();
-    const Vec3 vBase = GetPosToBase(eBase);
-    float fLead = Long;
-    if (!bLong) {
-        const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-        const float fThrow = Distance(vBase, pPitcher ? pPitcher->GetPosition() : KXHardKXT::GetPositionToMound());
-        const int iThrow =
-            ToInt(fThrow / (Single::HardValue()->f_PC_PowerOfCheckBase + ThrowAdded) * KXTimerKXT::TicsPerSecond);
-        const float fRun = Info()->GetStatToRunSpeedOfRunner();
-        fLead = std::max(static_cast<float>(iThrow - Reaction) * fRun / KXTimerKXT::TicsPerSecond, Least);
+    const eBASE base = m_eBaseOfSafe();
+    const Vec3 basePos = GetPosToBase(base);
+    float lead = Long;
+    if (!isLong) {
+        const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+        const float throwDistance =
+            Distance(basePos, pitcher ? pitcher->GetPosition() : KXHardKXT::GetPositionToMound());
+        const int throwTics = ToInt(throwDistance / (Single::HardValue()->f_PC_PowerOfCheckBase + ThrowAdded) *
+                                    KXTimerKXT::TicsPerSecond);
+        const float runSpeed = Info()->GetStatToRunSpeedOfRunner();
+        lead = std::max(static_cast<float>(throwTics - Reaction) * runSpeed / KXTimerKXT::TicsPerSecond, Least);
     }
-    const Vec3 vWay =
-        GetDirectionToBaseOfBase(eBase, KXHardKXT::GetNextBase(eBase)) * (fLead * Info()->AddLeadLength());
-    if (bLong) {
-        Actor->SetPosition(vBase + vWay);
+    const Vec3 way = GetDirectionToBaseOfBase(base, KXHardKXT::GetNextBase(base)) * (lead * Info()->AddLeadLength());
+    if (isLong) {
+        Actor->SetPosition(basePos + way);
     } else {
-        Actor->AddPositionToLeadStep(vWay);
+        Actor->AddPositionToLeadStep(way);
         Actor->m_tTransform.m_vBaseLeadPos = Actor->GetPosition();
     }
 }
@@ -71,9 +71,9 @@ namespace {
 eStateToRunner AnyLeadIdle() {
     return static_cast<eStateToRunner>(static_cast<int>(eStateToRunner::Lead_Idle1) + KXUtil::RandomRange(0, 3));
 }
-bool MayLead(eBASE eSafe) {
-    if (eSafe == BASE_HOME) return KXUtil::ErrorReturn(false, "코드체크필요!!! 홈에서 리드하려고 합니다.");
-    return eSafe != BASE_NONE ||
+bool MayLead(eBASE safeBase) {
+    if (safeBase == BASE_HOME) return KXUtil::ErrorReturn(false, "코드체크필요!!! 홈에서 리드하려고 합니다.");
+    return safeBase != BASE_NONE ||
            KXUtil::ErrorReturn(false, "코드체크필요!!! Safe된 베이스가 없는데 리드하려고 합니다.");
 }
 }  // namespace
@@ -100,38 +100,38 @@ bool KXActionRunner::SetAnimLeftLeadStep() {
     ChangeToState(Lead_LeftSideStep, 0.15f);
     return true;
 }
-void KXActionRunner::LeftSideStep(bool bMove) {
-    SetRunInfo(bMove ? GetRPToLeadBackWalk(m_eBaseOfDest()) : GetRPToLeadWalk(m_eBaseOfDest()));
-    if (bMove) {
+void KXActionRunner::LeftSideStep(bool moves) {
+    SetRunInfo(moves ? GetRPToLeadBackWalk(m_eBaseOfDest()) : GetRPToLeadWalk(m_eBaseOfDest()));
+    if (moves) {
         SetAnimLeftLeadStep();
     } else {
         SetAnimToLeadIdle();
     }
 }
-void KXActionRunner::RightSideStep(bool bMove) {
-    SetRunInfo(bMove ? GetRPToLeadFrontWalk(m_eBaseOfDest()) : GetRPToLeadWalk(m_eBaseOfDest()));
-    if (bMove) {
+void KXActionRunner::RightSideStep(bool moves) {
+    SetRunInfo(moves ? GetRPToLeadFrontWalk(m_eBaseOfDest()) : GetRPToLeadWalk(m_eBaseOfDest()));
+    if (moves) {
         SetAnimRightLeadStep();
     } else {
         SetAnimToLeadIdle();
     }
 }
 
-void KXActionRunner::MoveToLeadStep(bool bLeft) {
-    const Vec3 vStep = GetDirectionToBaseOfBase(m_eBaseOfSafe(), KXHardKXT::GetNextBase(m_eBaseOfSafe())) *
-                       (Single::HardValue()->f_RUN_FrontLeadSpeed * Single::Timer()->GameSpeed());
+void KXActionRunner::MoveToLeadStep(bool isLeft) {
+    const Vec3 step = GetDirectionToBaseOfBase(m_eBaseOfSafe(), KXHardKXT::GetNextBase(m_eBaseOfSafe())) *
+                      (Single::HardValue()->f_RUN_FrontLeadSpeed * Single::Timer()->GameSpeed());
     Actor->SetRotation(GetDirectionToMound(), false);
-    Actor->AddPositionToLeadStep(bLeft ? -vStep : vStep);
+    Actor->AddPositionToLeadStep(isLeft ? -step : step);
 }
-void KXActionRunner::MoveToLeadStep(float fAnimPlayBack) {
-    const HardValueTable* pValue = Single::HardValue();
-    auto IsIn = [=](Vec2 vWindow) { return vWindow.x <= fAnimPlayBack && fAnimPlayBack <= vWindow.y; };
-    const float fStep = IsIn(pValue->v_RUN_FrontLeadAnimTime)  ? pValue->f_RUN_FrontLeadSpeed
-                        : IsIn(pValue->v_RUN_BackLeadAnimTime) ? pValue->f_RUN_BackLeadSpeed
-                                                               : 0;
+void KXActionRunner::MoveToLeadStep(float animPlayBack) {
+    const HardValueTable* values = Single::HardValue();
+    auto IsIn = [=](Vec2 window) { return window.x <= animPlayBack && animPlayBack <= window.y; };
+    const float step = IsIn(values->v_RUN_FrontLeadAnimTime)  ? values->f_RUN_FrontLeadSpeed
+                       : IsIn(values->v_RUN_BackLeadAnimTime) ? values->f_RUN_BackLeadSpeed
+                                                              : 0;
     Actor->SetRotation(GetDirectionToMound(), false);
-    if (fStep != 0)
-        Actor->AddPositionToLeadStep(Actor->GetRotation() * Axis::Right * (fStep * Single::Timer()->GameSpeed()));
+    if (step != 0)
+        Actor->AddPositionToLeadStep(Actor->GetRotation() * Axis::Right * (step * Single::Timer()->GameSpeed()));
 }
 bool KXActionRunner::CheckLeadToMoveStop(float ratio) {
     if (GetDistToBase(m_eBaseOfSafe()) < GetDistToLead(0) * ratio) return false;
@@ -183,60 +183,61 @@ void KXActionRunner::OnFixedUpdateToLeftLeadStep(int) {
 // ---- steals. The outcome is drawn when he starts; speed and delay then bring it about.
 
 bool KXActionRunner::SetStealBase() {
-    const eBASE eBase = KXHardKXT::GetNextBase(m_eBaseOfMainSafe());
-    if (eBase == BASE_NONE || eBase == BASE_1) {
+    const eBASE base = KXHardKXT::GetNextBase(m_eBaseOfMainSafe());
+    if (base == BASE_NONE || base == BASE_1) {
         CancelStealBase();
-        return KXUtil::ErrorReturn(false, "코드체크필요!!! 도루가능한 베이스가 아닙니다!!(Base : {0})", eBase);
+        return KXUtil::ErrorReturn(false, "코드체크필요!!! 도루가능한 베이스가 아닙니다!!(Base : {0})", base);
     }
-    m_eBaseOfSteal(eBase);
+    m_eBaseOfSteal(base);
     return true;
 }
 
-float KXActionRunner::GetStealSpeed(eBASE eBase, bool bSuccess, int iLeastFrames, float& fDelayTime) const {
+float KXActionRunner::GetStealSpeed(eBASE base, bool succeeds, int leastFrames, float& delayTime) const {
     constexpr int LatestStart = 35;  // animation frames
     constexpr float Fastest = 20;    // no margin makes him faster
-    const KXTimerKXT* pTimer = Single::Timer();
-    const float fOwn = Info()->GetStatToRunSpeedOfRunner();
-    const int iMargin = KXCoach::GetStealTic(eBase, this);  // by which he would beat the throw
-    const int iLeast = pTimer->GetFixedTicToAnimFrame(iLeastFrames),
-              iMostWait = pTimer->GetFixedTicToAnimFrame(LatestStart);
-    fDelayTime = 0;
-    if (bSuccess ? iMargin >= iLeast : iMargin <= -iLeast) return fOwn;
+    const KXTimerKXT* timer = Single::Timer();
+    const float ownSpeed = Info()->GetStatToRunSpeedOfRunner();
+    const int marginTics = KXCoach::GetStealTic(base, this);  // by which he would beat the throw
+    const int leastTics = timer->GetFixedTicToAnimFrame(leastFrames),
+              mostWaitTics = timer->GetFixedTicToAnimFrame(LatestStart);
+    delayTime = 0;
+    if (succeeds ? marginTics >= leastTics : marginTics <= -leastTics) return ownSpeed;
 
-    int iRun = KXPhysicsKXT::GetTicToMove(Actor->GetPosition(), GetPosToBase(eBase), fOwn);
-    const int iShift = std::abs(iMargin) + iLeast;
-    if (bSuccess) {
-        iRun -= iShift;
+    int runTics = KXPhysicsKXT::GetTicToMove(Actor->GetPosition(), GetPosToBase(base), ownSpeed);
+    const int shiftTics = std::abs(marginTics) + leastTics;
+    if (succeeds) {
+        runTics -= shiftTics;
     } else {  // he starts late, and what is left makes him slower
-        fDelayTime = pTimer->GetSecToFixedTic(std::min(iShift, iMostWait));
-        iRun += std::max(iShift - iMostWait, 0);
+        delayTime = timer->GetSecToFixedTic(std::min(shiftTics, mostWaitTics));
+        runTics += std::max(shiftTics - mostWaitTics, 0);
     }
-    const float fWay = Distance(Actor->GetPosition(true), GetPosToBase(eBase).Flat());
-    return std::min(fWay / static_cast<float>(std::max(iRun, 1)) * static_cast<float>(pTimer->GetFixedTicPerSecond()),
+    const float distance = Distance(Actor->GetPosition(true), GetPosToBase(base).Flat());
+    return std::min(distance / static_cast<float>(std::max(runTics, 1)) *
+                        static_cast<float>(timer->GetFixedTicPerSecond()),
                     Fastest);
 }
-bool KXActionRunner::IsStealSuccess(eBASE eBase) const {  // drawn
-    const KXActor* pCatcher = Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER);
-    const float fGap = Info()->RealRunSpeed() - (pCatcher ? pCatcher->Info()->RealThrowing() : 0);
-    return KXHardKXT::GetStealRandom(eBase, fGap, Info()->GetStealingSkillForStealPercent());
+bool KXActionRunner::IsStealSuccess(eBASE base) const {  // drawn
+    const KXActor* catcher = Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER);
+    const float gap = Info()->RealRunSpeed() - (catcher ? catcher->Info()->RealThrowing() : 0);
+    return KXHardKXT::GetStealRandom(base, gap, Info()->GetStealingSkillForStealPercent());
 }
 
-float KXActionRunner::GetStealRunSpeed(eBASE eStaealBase, float& fDelayTime) {
+float KXActionRunner::GetStealRunSpeed(eBASE stealBase, float& delayTime) {
     constexpr int LeastFrames = 10;  // by which he is to be safe or out
-    const bool bHome = eStaealBase == BASE_HOME;
-    const bool bSuccess = IsStealSuccess(eStaealBase) || (!bHome && Info()->GetStealingPerfectSkill());
-    float fSpeed = GetStealSpeed(eStaealBase, bSuccess, LeastFrames, fDelayTime);
-    if (!bHome) return fSpeed;
+    const bool isHome = stealBase == BASE_HOME;
+    const bool succeeds = IsStealSuccess(stealBase) || (!isHome && Info()->GetStealingPerfectSkill());
+    float speed = GetStealSpeed(stealBase, succeeds, LeastFrames, delayTime);
+    if (!isHome) return speed;
 
-    if (fDelayTime > 0) fSpeed -= 0.3f;
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    const float fGap = Info()->RealRunSpeed() - (pPitcher ? pPitcher->Info()->ViewVelocity() : 0);
-    const auto& listDelay = Single::HardValue()->l_HomeStealDelay;
-    const auto row = std::find_if(listDelay.begin(), listDelay.end(), [=](Vec2 v) { return fGap <= v.x; });
-    fDelayTime += KXUtil::RandomTrue(row == listDelay.end() ? 1 : row->y) ? 1.5f : 0.5f;
-    return fSpeed;
+    if (delayTime > 0) speed -= 0.3f;
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    const float gap = Info()->RealRunSpeed() - (pitcher ? pitcher->Info()->ViewVelocity() : 0);
+    const auto& delays = Single::HardValue()->l_HomeStealDelay;
+    const auto row = std::find_if(delays.begin(), delays.end(), [=](Vec2 v) { return gap <= v.x; });
+    delayTime += KXUtil::RandomTrue(row == delays.end() ? 1 : row->y) ? 1.5f : 0.5f;
+    return speed;
 }
-float KXActionRunner::GetStealOnePlayerRunSpeed(eBASE eStaealBase, float& fDelayTime) {
+float KXActionRunner::GetStealOnePlayerRunSpeed(eBASE stealBase, float& delayTime) {
     constexpr int LeastFrames = 15;
-    return GetStealSpeed(eStaealBase, IsStealSuccess(eStaealBase), LeastFrames, fDelayTime);
+    return GetStealSpeed(stealBase, IsStealSuccess(stealBase), LeastFrames, delayTime);
 }

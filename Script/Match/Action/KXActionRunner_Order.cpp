@@ -23,37 +23,37 @@ using Dir = eDirectionToDepth;
 
 // ---- starting
 
-bool KXActionRunner::SetAnimToRun(const RunParam& pRunParam) {
-    if (!CheckExceptionToRunParam(pRunParam)) {
+bool KXActionRunner::SetAnimToRun(const RunParam& runParam) {
+    if (!CheckExceptionToRunParam(runParam)) {
         if (PvpLog::IsPvPLogWrite()) PvpLog::SetPvpPack(Format("달리기 셋팅 못했음/{0}", Info()->strPlayerName()));
         return false;
     }
-    const float fFadeValue = pRunParam.fFadeValue;
-    const bool bLeaves = pRunParam.bSendEventToLeave;
-    SetRunInfo(pRunParam);
-    ChangeToState(GetStateToRunType(m_eRunType()), fFadeValue);
-    if (bLeaves) SendEventToLeave(GetBaseToSafeOfGameState());
+    const float fadeValue = runParam.fFadeValue;
+    const bool leaves = runParam.bSendEventToLeave;
+    SetRunInfo(runParam);
+    ChangeToState(GetStateToRunType(m_eRunType()), fadeValue);
+    if (leaves) SendEventToLeave(GetBaseToSafeOfGameState());
     return true;
 }
 
-bool KXActionRunner::CheckExceptionToRunParam(const RunParam& pRunParam) const {
-    const bool bPoint = !(pRunParam.vDest == Vec3{}), bBase = pRunParam.eDest != BASE_NONE;
-    if (pRunParam.eAimRun == Aim::None)
+bool KXActionRunner::CheckExceptionToRunParam(const RunParam& runParam) const {
+    const bool hasPoint = !(runParam.vDest == Vec3{}), hasBase = runParam.eDest != BASE_NONE;
+    if (runParam.eAimRun == Aim::None)
         return KXUtil::ErrorReturn(false, "코드체크필요!! 달리는 목적이 있어야합니다.!!");
-    if (pRunParam.eRunType == Pace::None) return KXUtil::ErrorReturn(false, "코드체크필요!! 달리기 타입이 없습니다.!!");
-    if (bBase && bPoint)
+    if (runParam.eRunType == Pace::None) return KXUtil::ErrorReturn(false, "코드체크필요!! 달리기 타입이 없습니다.!!");
+    if (hasBase && hasPoint)
         return KXUtil::ErrorReturn(false, "코드체크필요!! 목적지는 위치 혹은 베이스 중 하나만 있어야합니다.!!");
-    if (bBase && pRunParam.eDir == Dir::None)
+    if (hasBase && runParam.eDir == Dir::None)
         return KXUtil::ErrorReturn(
             false, "코드체크필요!! 베이스를 타켓으로 달릴때는 달리기 방향이 반드시 정의되어야 합니다!!");
-    if (bPoint && pRunParam.eStopType == Stop::None)
+    if (hasPoint && runParam.eStopType == Stop::None)
         return KXUtil::ErrorReturn(false,
                                    "코드체크필요!! 위치를 타켓으로 달릴때는 멈추기타입이 반드시 정의되어야 합니다!!");
-    return pRunParam.eAimRun != Aim::AdvanceToSteal || !Single::GameStep()->IsCurrentStep(eGameStep::FourBallPlay);
+    return runParam.eAimRun != Aim::AdvanceToSteal || !Single::GameStep()->IsCurrentStep(eGameStep::FourBallPlay);
 }
 
-eStateToRunner KXActionRunner::GetStateToRunType(eRunnerTypeToRun eRunType) const {
-    switch (eRunType) {
+eStateToRunner KXActionRunner::GetStateToRunType(eRunnerTypeToRun runType) const {
+    switch (runType) {
     case Pace::Walk: return Run_Walk;
     case Pace::Slow: return Run_Slow;
     case Pace::Fast: return Run_Spurt;
@@ -61,168 +61,168 @@ eStateToRunner KXActionRunner::GetStateToRunType(eRunnerTypeToRun eRunType) cons
     default: break;
     }
     if (Info()->GetRunningTo1B(false) > 0) return Run_SkillNoraml;
-    if (const float fFaster = Info()->GetRunningAcceleration(false); fFaster > 0)
-        return fFaster > 0.15f ? Runner_Skill_Corwin_02 : Runner_Skill_Corwin_01;
+    if (const float faster = Info()->GetRunningAcceleration(false); faster > 0)
+        return faster > 0.15f ? Runner_Skill_Corwin_02 : Runner_Skill_Corwin_01;
     return m_bPossibleTagUp && Info()->IsTagupSpeed() ? Skill_Mirek_Run : Run_Normal;
 }
 
-void KXActionRunner::SetRunInfo(const RunParam& pRunParam) {
-    SetRunInfo(pRunParam, GetTargetPosToRunInfo(pRunParam.vDest, GetNextBaseToRunInfo(pRunParam)));
+void KXActionRunner::SetRunInfo(const RunParam& runParam) {
+    SetRunInfo(runParam, GetTargetPosToRunInfo(runParam.vDest, GetNextBaseToRunInfo(runParam)));
 }
-void KXActionRunner::SetRunInfo(const RunParam& pRunParam, Vec3 vTarget) {
-    m_pRunInfo.m_pRunParam = pRunParam;
+void KXActionRunner::SetRunInfo(const RunParam& runParam, Vec3 target) {
+    m_pRunInfo.m_pRunParam = runParam;
     RunParam& order = m_pRunInfo.m_pRunParam;
     m_eBaseOfDest(order.eDest);
     m_eBaseOfNext(GetNextBaseToRunInfo(order));
     m_fSpeed(GetSpeedToRunInfo(order));
-    m_vTarget(vTarget);
-    m_vDirection(GetDirectionToRunInfo(order, vTarget));
+    m_vTarget(target);
+    m_vDirection(GetDirectionToRunInfo(order, target));
     if (order.bAddAdvance) m_bFirstAdvance = false;
     if (order.eRunType != Pace::Taunt)
         order.eRunType = GetRunTypeToSpeed(m_fSpeed());  // he shows the speed that he runs
 }
-eBASE KXActionRunner::GetNextBaseToRunInfo(const RunParam& pRunParam) const {
-    const eBASE eSafe = m_eBaseOfSafe();
-    if (pRunParam.eDir == Dir::Front) {
-        const eBASE eNext = GetNextBase(eSafe, Dir::Front);
-        return eNext == BASE_NONE ? pRunParam.eDest : eNext;
+eBASE KXActionRunner::GetNextBaseToRunInfo(const RunParam& runParam) const {
+    const eBASE safeBase = m_eBaseOfSafe();
+    if (runParam.eDir == Dir::Front) {
+        const eBASE nextBase = GetNextBase(safeBase, Dir::Front);
+        return nextBase == BASE_NONE ? runParam.eDest : nextBase;
     }
     // No way leads back from home, and a way to a point passes no base.
-    if (pRunParam.eDest == BASE_NONE || eSafe == pRunParam.eDest || eSafe == BASE_HOME || eSafe == BASE_NONE)
-        return pRunParam.eDest;
-    return GetNextBase(eSafe, Dir::Back);
+    if (runParam.eDest == BASE_NONE || safeBase == runParam.eDest || safeBase == BASE_HOME || safeBase == BASE_NONE)
+        return runParam.eDest;
+    return GetNextBase(safeBase, Dir::Back);
 }
-float KXActionRunner::GetSpeedToRunInfo(const RunParam& pRunParam) const {
-    return pRunParam.fStaticSpeed != 0 ? pRunParam.fStaticSpeed : GetSpeedToRunType(pRunParam.eRunType);
+float KXActionRunner::GetSpeedToRunInfo(const RunParam& runParam) const {
+    return runParam.fStaticSpeed != 0 ? runParam.fStaticSpeed : GetSpeedToRunType(runParam.eRunType);
 }
-Vec3 KXActionRunner::GetTargetPosToRunInfo(Vec3 vTargetPos, eBASE eTargetBase) {
-    return vTargetPos == Vec3{} ? GetPosToBase(eTargetBase) : vTargetPos;
+Vec3 KXActionRunner::GetTargetPosToRunInfo(Vec3 targetPos, eBASE targetBase) {
+    return targetPos == Vec3{} ? GetPosToBase(targetBase) : targetPos;
 }
-Vec3 KXActionRunner::GetDirectionToRunInfo(const RunParam& pRunParam, Vec3 vTarget) const {
-    if (!m_bFirstAdvance && !(pRunParam.vDir == Vec3{})) return pRunParam.vDir;
-    const Vec3 vDirection = KXMath::GetDirectionZeroY(Actor->GetPosition(), vTarget);
-    return vDirection == Vec3{} ? pRunParam.vDir : vDirection;
+Vec3 KXActionRunner::GetDirectionToRunInfo(const RunParam& runParam, Vec3 target) const {
+    if (!m_bFirstAdvance && !(runParam.vDir == Vec3{})) return runParam.vDir;
+    const Vec3 direction = KXMath::GetDirectionZeroY(Actor->GetPosition(), target);
+    return direction == Vec3{} ? runParam.vDir : direction;
 }
 
-eBASE KXActionRunner::GetNextBase(eBASE eBase, eDirectionToDepth eDir) {
-    return eDir == Dir::Front  ? KXHardKXT::GetNextBase(eBase)
-           : eDir == Dir::Back ? KXHardKXT::GetPreviousBase(eBase)
-                               : BASE_NONE;
+eBASE KXActionRunner::GetNextBase(eBASE base, eDirectionToDepth direction) {
+    return direction == Dir::Front  ? KXHardKXT::GetNextBase(base)
+           : direction == Dir::Back ? KXHardKXT::GetPreviousBase(base)
+                                    : BASE_NONE;
 }
-Vec3 KXActionRunner::GetPosToBase(eBASE eBase) { return KXHardKXT::GetPosToBase(eBase); }
+Vec3 KXActionRunner::GetPosToBase(eBASE base) { return KXHardKXT::GetPosToBase(base); }
 
 // ---- the records
 
 namespace {
 constexpr float Fade = 0.2f;  // seconds
 
-RunParam To(eBASE eDest, Aim eAim, Pace eRun, Stop eStop, Dir eDir) {
+RunParam To(eBASE goalBase, Aim aim, Pace pace, Stop stop, Dir direction) {
     RunParam order;
-    order.eAimRun = eAim;
-    order.eRunType = eRun;
-    order.eStopType = eStop;
-    order.eDest = eDest;
-    order.eDir = eDir;
+    order.eAimRun = aim;
+    order.eRunType = pace;
+    order.eStopType = stop;
+    order.eDest = goalBase;
+    order.eDir = direction;
     order.fFadeValue = Fade;
     return order;
 }
-RunParam To(Vec3 vDest, Aim eAim, Pace eRun, Stop eStop, Dir eDir) {
-    RunParam order = To(BASE_NONE, eAim, eRun, eStop, eDir);
-    order.vDest = vDest;
+RunParam To(Vec3 goalPos, Aim aim, Pace pace, Stop stop, Dir direction) {
+    RunParam order = To(BASE_NONE, aim, pace, stop, direction);
+    order.vDest = goalPos;
     return order;
 }
 }  // namespace
 
-RunParam KXActionRunner::GetRPToStop(eBASE eDest) const {
-    return To(eDest, Aim::Stop, Pace::None, Stop::None, Dir::None);
+RunParam KXActionRunner::GetRPToStop(eBASE goalBase) const {
+    return To(goalBase, Aim::Stop, Pace::None, Stop::None, Dir::None);
 }
-RunParam KXActionRunner::GetRPToLeadWalk(eBASE eDest) const {
-    return To(eDest, Aim::LeadWalk, Pace::Slow, Stop::Slow, Dir::None);
+RunParam KXActionRunner::GetRPToLeadWalk(eBASE goalBase) const {
+    return To(goalBase, Aim::LeadWalk, Pace::Slow, Stop::Slow, Dir::None);
 }
-RunParam KXActionRunner::GetRPToLeadBackWalk(eBASE eDest) const {
-    return To(eDest, Aim::LeadWalk, Pace::Slow, Stop::Slow, Dir::Back);
+RunParam KXActionRunner::GetRPToLeadBackWalk(eBASE goalBase) const {
+    return To(goalBase, Aim::LeadWalk, Pace::Slow, Stop::Slow, Dir::Back);
 }
-RunParam KXActionRunner::GetRPToLeadFrontWalk(eBASE eDest) const {
-    return To(eDest, Aim::LeadWalk, Pace::Slow, Stop::Slow, Dir::Front);
+RunParam KXActionRunner::GetRPToLeadFrontWalk(eBASE goalBase) const {
+    return To(goalBase, Aim::LeadWalk, Pace::Slow, Stop::Slow, Dir::Front);
 }
-RunParam KXActionRunner::GetRPToAdvance(eBASE eDest) const {
-    return To(eDest, Aim::AdvanceToNormal, Pace::Normal, Stop::None, Dir::Front);
+RunParam KXActionRunner::GetRPToAdvance(eBASE goalBase) const {
+    return To(goalBase, Aim::AdvanceToNormal, Pace::Normal, Stop::None, Dir::Front);
 }
-RunParam KXActionRunner::GetRPTo2OutAdvance(eBASE eDest) const {
-    return To(eDest, Aim::AdvanceTo2OutNormal, Pace::Normal, Stop::None, Dir::Front);
+RunParam KXActionRunner::GetRPTo2OutAdvance(eBASE goalBase) const {
+    return To(goalBase, Aim::AdvanceTo2OutNormal, Pace::Normal, Stop::None, Dir::Front);
 }
-RunParam KXActionRunner::GetRPToTagUpAdvance(eBASE eDest) const {
-    return To(eDest, Aim::AdvanceToTagUp, Pace::Normal, Stop::None, Dir::Front);
+RunParam KXActionRunner::GetRPToTagUpAdvance(eBASE goalBase) const {
+    return To(goalBase, Aim::AdvanceToTagUp, Pace::Normal, Stop::None, Dir::Front);
 }
-RunParam KXActionRunner::GetRPToFuzzAdvance(Vec3 vDest) const {
-    RunParam order = To(vDest, Aim::AdvanceToFuzz, Pace::Normal, Stop::Slow, Dir::Front);
-    order.vDir = KXMath::GetDirectionZeroY(Actor->GetPosition(), vDest);
+RunParam KXActionRunner::GetRPToFuzzAdvance(Vec3 goalPos) const {
+    RunParam order = To(goalPos, Aim::AdvanceToFuzz, Pace::Normal, Stop::Slow, Dir::Front);
+    order.vDir = KXMath::GetDirectionZeroY(Actor->GetPosition(), goalPos);
     return order;
 }
-RunParam KXActionRunner::GetRPToStealAdvance(eBASE eDest) {
-    RunParam order = To(eDest, Aim::AdvanceToSteal, Pace::Normal, Stop::None, Dir::Front);
-    order.fStaticSpeed = GetStealRunSpeed(eDest, order.fDealyTime);
+RunParam KXActionRunner::GetRPToStealAdvance(eBASE goalBase) {
+    RunParam order = To(goalBase, Aim::AdvanceToSteal, Pace::Normal, Stop::None, Dir::Front);
+    order.fStaticSpeed = GetStealRunSpeed(goalBase, order.fDealyTime);
     return order;
 }
-RunParam KXActionRunner::GetRPToOnePlayerStealAdvance(eBASE eDest) {
-    RunParam order = To(eDest, Aim::AdvanceToSteal, Pace::Normal, Stop::None, Dir::Front);
-    order.fStaticSpeed = GetStealOnePlayerRunSpeed(eDest, order.fDealyTime);
+RunParam KXActionRunner::GetRPToOnePlayerStealAdvance(eBASE goalBase) {
+    RunParam order = To(goalBase, Aim::AdvanceToSteal, Pace::Normal, Stop::None, Dir::Front);
+    order.fStaticSpeed = GetStealOnePlayerRunSpeed(goalBase, order.fDealyTime);
     return order;
 }
-RunParam KXActionRunner::GetRPToStealHitplay(eBASE eDest, eRunnerTypeToRun eRunType,
-                                             eRunnerTypeToStop eStopType) const {
-    return To(eDest, Aim::RunToStealHitplay, eRunType, eStopType, Dir::Front);
+RunParam KXActionRunner::GetRPToStealHitplay(eBASE goalBase, eRunnerTypeToRun runType,
+                                             eRunnerTypeToStop stopType) const {
+    return To(goalBase, Aim::RunToStealHitplay, runType, stopType, Dir::Front);
 }
-RunParam KXActionRunner::GetRPToSafeAdvance(eBASE eDest, eRunnerTypeToRun eRunType) const {
-    return To(eDest, Aim::AdvanceToSafe, eRunType, Stop::None, Dir::Front);
+RunParam KXActionRunner::GetRPToSafeAdvance(eBASE goalBase, eRunnerTypeToRun runType) const {
+    return To(goalBase, Aim::AdvanceToSafe, runType, Stop::None, Dir::Front);
 }
-RunParam KXActionRunner::GetRPToSafeAdvanceSlow(eBASE eDest, eRunnerTypeToRun eRunType) const {
-    RunParam order = GetRPToSafeAdvance(eDest, eRunType);
+RunParam KXActionRunner::GetRPToSafeAdvanceSlow(eBASE goalBase, eRunnerTypeToRun runType) const {
+    RunParam order = GetRPToSafeAdvance(goalBase, runType);
     order.fStaticSpeed = 1;
     return order;
 }
-RunParam KXActionRunner::GetRPToHomerunAdvance(eBASE eDest, eRunnerTypeToRun eRunType) const {
-    return To(eDest, Aim::AdvanceToSafe, eRunType,
+RunParam KXActionRunner::GetRPToHomerunAdvance(eBASE goalBase, eRunnerTypeToRun runType) const {
+    return To(goalBase, Aim::AdvanceToSafe, runType,
               Info()->IsHomerunCelemony() ? Stop::InToHomeOfHomerunTaunt : Stop::InToHomeOfHomerun, Dir::Front);
 }
-RunParam KXActionRunner::GetRPToComback(eBASE eDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
-    return To(eDest, Aim::TurnToComback, eRunType, eStopType, Dir::Back);
+RunParam KXActionRunner::GetRPToComback(eBASE goalBase, eRunnerTypeToRun runType, eRunnerTypeToStop stopType) const {
+    return To(goalBase, Aim::TurnToComback, runType, stopType, Dir::Back);
 }
-RunParam KXActionRunner::GetRPToComback(Vec3 vDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
-    return To(vDest, Aim::TurnToComback, eRunType, eStopType, Dir::Back);
+RunParam KXActionRunner::GetRPToComback(Vec3 goalPos, eRunnerTypeToRun runType, eRunnerTypeToStop stopType) const {
+    return To(goalPos, Aim::TurnToComback, runType, stopType, Dir::Back);
 }
-RunParam KXActionRunner::GetRPToTurnning(eBASE eDest) const {
-    return To(eDest, Aim::TurnToNormal, Pace::Normal, Stop::None, Dir::Back);
+RunParam KXActionRunner::GetRPToTurnning(eBASE goalBase) const {
+    return To(goalBase, Aim::TurnToNormal, Pace::Normal, Stop::None, Dir::Back);
 }
 RunParam KXActionRunner::GetRPToCombackOfBase1() const {
     RunParam order = GetRPToComback(BASE_1, Pace::Walk, Stop::Walk);
     order.bSendEventToLeave = false;
     return order;
 }
-RunParam KXActionRunner::GetRPToDougoutOfWalk(Vec3 vDest, Vec3 vDir, float fSpeed) const {
-    RunParam order = To(vDest, Aim::ActionToDougout, Pace::Walk, Stop::Walk, Dir::None);
-    order.vDir = vDir;
-    order.fStaticSpeed = fSpeed;
+RunParam KXActionRunner::GetRPToDougoutOfWalk(Vec3 goalPos, Vec3 direction, float speed) const {
+    RunParam order = To(goalPos, Aim::ActionToDougout, Pace::Walk, Stop::Walk, Dir::None);
+    order.vDir = direction;
+    order.fStaticSpeed = speed;
     order.bSendEventToLeave = false;
     return order;
 }
-RunParam KXActionRunner::GetRPToDougoutBaseOfSlow(Vec3 vBasePos) const {
-    RunParam order = To(vBasePos, Aim::ActionToDougout, Pace::Slow, Stop::Walk, Dir::None);
+RunParam KXActionRunner::GetRPToDougoutBaseOfSlow(Vec3 basePos) const {
+    RunParam order = To(basePos, Aim::ActionToDougout, Pace::Slow, Stop::Walk, Dir::None);
     order.bSendEventToLeave = false;
     return order;
 }
-RunParam KXActionRunner::GetRPToFoulAdvance(eBASE eDest) const {
-    return To(GetPosToBase(eDest), Aim::ActionToFoul, Pace::Normal, Stop::Normal, Dir::Front);
+RunParam KXActionRunner::GetRPToFoulAdvance(eBASE goalBase) const {
+    return To(GetPosToBase(goalBase), Aim::ActionToFoul, Pace::Normal, Stop::Normal, Dir::Front);
 }
-RunParam KXActionRunner::GetRPToSlowStop(eBASE eDest, eDirectionToDepth eDir) const {
-    RunParam order =
-        To(eDest, eDir == Dir::Front ? Aim::AdvanceToNormal : Aim::TurnToNormal, Pace::Normal, Stop::None, eDir);
+RunParam KXActionRunner::GetRPToSlowStop(eBASE goalBase, eDirectionToDepth direction) const {
+    RunParam order = To(goalBase, direction == Dir::Front ? Aim::AdvanceToNormal : Aim::TurnToNormal, Pace::Normal,
+                        Stop::None, direction);
     order.bSendEventToLeave = false;
     return order;
 }
-RunParam KXActionRunner::GetRPToAddAdvance(eBASE eDest, bool bRealAddAdvance) const {
-    RunParam order = GetRPToAdvance(eDest);
-    order.eAddDest = bRealAddAdvance ? BASE_NONE : eDest;
+RunParam KXActionRunner::GetRPToAddAdvance(eBASE goalBase, bool isReal) const {
+    RunParam order = GetRPToAdvance(goalBase);
+    order.eAddDest = isReal ? BASE_NONE : goalBase;
     order.vDir = m_vDirection();
     order.fStaticSpeed = m_fSpeed();
     order.bAddAdvance = true;
@@ -231,42 +231,43 @@ RunParam KXActionRunner::GetRPToAddAdvance(eBASE eDest, bool bRealAddAdvance) co
 
 // ---- advances
 
-void KXActionRunner::SetAnimRunToAdvance(eBASE eDest) {
+void KXActionRunner::SetAnimRunToAdvance(eBASE goalBase) {
     if (m_bPossibleTagUp) {
-        SetAnimRunToTagUpAdvance(eDest);
+        SetAnimRunToTagUpAdvance(goalBase);
     } else {
-        SetAnimToRun(GetRPToAdvance(eDest));
+        SetAnimToRun(GetRPToAdvance(goalBase));
     }
 }
-void KXActionRunner::SetAnimRunToTagUpAdvance(eBASE eDest) {
-    SetAnimToRun(GetRPToTagUpAdvance(eDest));
+void KXActionRunner::SetAnimRunToTagUpAdvance(eBASE goalBase) {
+    SetAnimToRun(GetRPToTagUpAdvance(goalBase));
     ExcuteSoundCommentaryTagUp();
 }
 void KXActionRunner::ExcuteSoundCommentaryTagUp() {
     ShowDice scope;
     Single::Sound()->PlayOneShotSoundCommentary(KXHardKXT::GetSoundCMToTagUp());
 }
-void KXActionRunner::SetAnimRunTo2OutAdvance(eBASE eDest) {
+void KXActionRunner::SetAnimRunTo2OutAdvance(eBASE goalBase) {
     m_b2OutRun = true;
-    SetAnimToRun(GetRPTo2OutAdvance(eDest));
+    SetAnimToRun(GetRPTo2OutAdvance(goalBase));
 }
-void KXActionRunner::SetAnimRunToFuzzAdvance(Vec3 vDest) {
+void KXActionRunner::SetAnimRunToFuzzAdvance(Vec3 goalPos) {
     m_bFuzzRun = true;
-    SetAnimToRun(GetRPToFuzzAdvance(vDest));
+    SetAnimToRun(GetRPToFuzzAdvance(goalPos));
 }
-void KXActionRunner::SetAnimStealHitplayToAdvance(eBASE eDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) {
+void KXActionRunner::SetAnimStealHitplayToAdvance(eBASE goalBase, eRunnerTypeToRun runType,
+                                                  eRunnerTypeToStop stopType) {
     m_bStealHitplay = true;
-    SetAnimToRun(GetRPToStealHitplay(eDest, eRunType, eStopType));
+    SetAnimToRun(GetRPToStealHitplay(goalBase, runType, stopType));
 }
 
 void KXActionRunner::StartSteal(RunParam order) {
-    const float fDelay = order.fDealyTime;
+    const float delay = order.fDealyTime;
     Single::Coroutine()->WaitMatch(
         Callback<>(this, "SetAnimToRun",
                    [this, order = std::move(order)] {  // unless he was called back or put out meanwhile
                        if (IsStealBase() && IsActiveRunner()) SetAnimToRun(order);
                    }),
-        fDelay);
+        delay);
 }
 void KXActionRunner::SetAnimRunToStealAdvance() {
     if (!IsStealBase()) return;
@@ -277,24 +278,24 @@ void KXActionRunner::SetAnimRunToOnePlayerStealAdvance() {
     if (IsStealBase()) StartSteal(GetRPToOnePlayerStealAdvance(m_eBaseOfSteal()));
 }
 
-void KXActionRunner::SetAnimRunToSafeAdvanceOfNormal(eBASE eDest, eBASE eSafeAdvance) {
-    m_eBaseOfSafeAdvance(eSafeAdvance == BASE_NONE ? eDest : eSafeAdvance);
-    SetAnimToRun(GetRPToSafeAdvance(eDest, Pace::Normal));
+void KXActionRunner::SetAnimRunToSafeAdvanceOfNormal(eBASE goalBase, eBASE safeAdvanceBase) {
+    m_eBaseOfSafeAdvance(safeAdvanceBase == BASE_NONE ? goalBase : safeAdvanceBase);
+    SetAnimToRun(GetRPToSafeAdvance(goalBase, Pace::Normal));
 }
-void KXActionRunner::SetAnimRunToSafeAdvanceOfSlow(eBASE eDest, eBASE eSafeAdvance) {
-    m_eBaseOfSafeAdvance(eSafeAdvance == BASE_NONE ? eDest : eSafeAdvance);
-    SetAnimToRun(GetRPToSafeAdvance(eDest, Info()->IsHomerunCelemony() ? Pace::Taunt : Pace::Slow));
+void KXActionRunner::SetAnimRunToSafeAdvanceOfSlow(eBASE goalBase, eBASE safeAdvanceBase) {
+    m_eBaseOfSafeAdvance(safeAdvanceBase == BASE_NONE ? goalBase : safeAdvanceBase);
+    SetAnimToRun(GetRPToSafeAdvance(goalBase, Info()->IsHomerunCelemony() ? Pace::Taunt : Pace::Slow));
 }
-void KXActionRunner::SetAnimRunToSafeAdvanceOfWalk(eBASE eDest, eBASE eSafeAdvance) {
-    m_eBaseOfSafeAdvance(eSafeAdvance == BASE_NONE ? eDest : eSafeAdvance);
-    SetAnimToRun(GetRPToSafeAdvance(eDest, Pace::Walk));
+void KXActionRunner::SetAnimRunToSafeAdvanceOfWalk(eBASE goalBase, eBASE safeAdvanceBase) {
+    m_eBaseOfSafeAdvance(safeAdvanceBase == BASE_NONE ? goalBase : safeAdvanceBase);
+    SetAnimToRun(GetRPToSafeAdvance(goalBase, Pace::Walk));
 }
-void KXActionRunner::SetAnimRunToSafeAdvanceOfSlowWalk(eBASE eDest, eBASE eSafeAdvance) {
-    m_eBaseOfSafeAdvance(eSafeAdvance == BASE_NONE ? eDest : eSafeAdvance);
-    SetAnimToRun(GetRPToSafeAdvanceSlow(eDest, Pace::Walk));
+void KXActionRunner::SetAnimRunToSafeAdvanceOfSlowWalk(eBASE goalBase, eBASE safeAdvanceBase) {
+    m_eBaseOfSafeAdvance(safeAdvanceBase == BASE_NONE ? goalBase : safeAdvanceBase);
+    SetAnimToRun(GetRPToSafeAdvanceSlow(goalBase, Pace::Walk));
 }
-void KXActionRunner::SetAnimRunToHomerun(eBASE eDest) {
-    SetAnimToRun(GetRPToHomerunAdvance(eDest, Info()->IsHomerunCelemony() ? Pace::Taunt : Pace::Slow));
+void KXActionRunner::SetAnimRunToHomerun(eBASE goalBase) {
+    SetAnimToRun(GetRPToHomerunAdvance(goalBase, Info()->IsHomerunCelemony() ? Pace::Taunt : Pace::Slow));
 }
 void KXActionRunner::SetAnimTauntToHomerun() {
     if (Info()->IsHomerunCelemony()) ChangeToState(RunStop_HomeOfTauntHomrun, 0);
@@ -302,88 +303,86 @@ void KXActionRunner::SetAnimTauntToHomerun() {
 
 // ---- returns
 
-bool KXActionRunner::CheckExceptionToCombackBase(eBASE eBase) const {
-    if (eBase == BASE_HOME) return KXUtil::ErrorReturn(false, "홈으로는 컴백 베이스할 수 없습니다.!!");
-    if (eBase == BASE_NONE) return KXUtil::ErrorReturn(false, "컴백할 베이스가 None입니다.!!");
-    const bool bDeadBall = Single::GameStep()->IsCurrentStep({eGameStep::FoulPlay, eGameStep::DeadBallPlay});
+bool KXActionRunner::CheckExceptionToCombackBase(eBASE base) const {
+    if (base == BASE_HOME) return KXUtil::ErrorReturn(false, "홈으로는 컴백 베이스할 수 없습니다.!!");
+    if (base == BASE_NONE) return KXUtil::ErrorReturn(false, "컴백할 베이스가 None입니다.!!");
+    const bool isDeadBall = Single::GameStep()->IsCurrentStep({eGameStep::FoulPlay, eGameStep::DeadBallPlay});
     // Ball four sends the man before him back, so that a thief may slide to a base that is taken.
-    const bool bTaken = Single::GameStep()->IsCurrentStep(eGameStep::FourBallPlay) &&
-                        Single::GameState()->IsMainSafeRunner(m_eBaseOfDest());
-    return bDeadBall || bTaken || !(IsStateToSliding() || IsStateToSlidingStand());
+    const bool taken = Single::GameStep()->IsCurrentStep(eGameStep::FourBallPlay) &&
+                       Single::GameState()->IsMainSafeRunner(m_eBaseOfDest());
+    return isDeadBall || taken || !(IsStateToSliding() || IsStateToSlidingStand());
 }
-void KXActionRunner::SetAnimToCombackBaseOfWalk(eBASE eBase) {
-    if (CheckExceptionToCombackBase(eBase)) SetAnimToRun(GetRPToComback(eBase, Pace::Walk, Stop::Walk));
+void KXActionRunner::SetAnimToCombackBaseOfWalk(eBASE base) {
+    if (CheckExceptionToCombackBase(base)) SetAnimToRun(GetRPToComback(base, Pace::Walk, Stop::Walk));
 }
-void KXActionRunner::SetAnimToCombackPosOfWalk(Vec3 vDest) {
-    SetAnimToRun(GetRPToComback(vDest, Pace::Walk, Stop::Walk));
+void KXActionRunner::SetAnimToCombackPosOfWalk(Vec3 goalPos) {
+    SetAnimToRun(GetRPToComback(goalPos, Pace::Walk, Stop::Walk));
 }
-void KXActionRunner::SetAnimToCombackBaseOfNormal(eBASE eBase, eRunnerTypeToStop eStopType) {
+void KXActionRunner::SetAnimToCombackBaseOfNormal(eBASE base, eRunnerTypeToStop stopType) {
     constexpr float Dive = 4;  // metres
-    if (!CheckExceptionToCombackBase(eBase)) return;
-    if (eStopType == Stop::None) eStopType = GetDistToBase(eBase) > Dive ? Stop::SlidingHead : Stop::SlidingFeet;
-    SetAnimToRun(GetRPToComback(eBase, Pace::Normal, eStopType));
+    if (!CheckExceptionToCombackBase(base)) return;
+    if (stopType == Stop::None) stopType = GetDistToBase(base) > Dive ? Stop::SlidingHead : Stop::SlidingFeet;
+    SetAnimToRun(GetRPToComback(base, Pace::Normal, stopType));
 }
 
 void KXActionRunner::SetAnimRunToError() {
-    const eBASE eMain = m_eBaseOfMainSafe();
-    if (eMain == BASE_NONE || IsStateToRunning()) return;
-    if (eMain != BASE_3 && !Single::GameState()->IsFullRunnerToNextBase(eMain, BASE_HOME)) {
-        SetAnimRunTo2OutAdvance(KXHardKXT::GetNextBase(eMain));
+    const eBASE mainBase = m_eBaseOfMainSafe();
+    if (mainBase == BASE_NONE || IsStateToRunning()) return;
+    if (mainBase != BASE_3 && !Single::GameState()->IsFullRunnerToNextBase(mainBase, BASE_HOME)) {
+        SetAnimRunTo2OutAdvance(KXHardKXT::GetNextBase(mainBase));
     } else {
-        SetAnimToCombackBaseOfNormal(eMain, Stop::None);
+        SetAnimToCombackBaseOfNormal(mainBase, Stop::None);
     }
 }
 
 // ---- off the field, and on
 
-void KXActionRunner::SetAnimRunToDougout(Vec3 vDest) {
-    auto Walk = [this, vDest] { SetAnimToRun(GetRPToDougoutOfWalk(vDest, {}, 0)); };
-    float fWait = 0;                          // seconds to slow down in
+void KXActionRunner::SetAnimRunToDougout(Vec3 goalPos) {
+    auto Walk = [this, goalPos] { SetAnimToRun(GetRPToDougoutOfWalk(goalPos, {}, 0)); };
+    float wait = 0;                           // seconds to slow down in
     if (KXHardKXT::IsTutorialMode()) Walk();  // sets off at once, and then like everybody
     if (IsStateToOnlyRunning()) {
         ChangeToState(RunStop_Normal, 0.4f);
-        fWait = 0.9f;
+        wait = 0.9f;
     } else if (IsStateToStopping() && (IsLoopAnim() || !IsEndAnim())) {
-        fWait = 0.5f;
+        wait = 0.5f;
     } else {
         Walk();
         return;
     }
-    Single::Coroutine()->WaitMatch(Callback<>(this, "SetAnimRunToDougout", Walk), fWait);
+    Single::Coroutine()->WaitMatch(Callback<>(this, "SetAnimRunToDougout", Walk), wait);
     SetDiclineSpeed(2);
 }
-void KXActionRunner::SetAnimRunToDougoutBase(eBASE eBase) {
-    SetAnimToRun(GetRPToDougoutBaseOfSlow(GetPosToBase(eBase)));
-}
+void KXActionRunner::SetAnimRunToDougoutBase(eBASE base) { SetAnimToRun(GetRPToDougoutBaseOfSlow(GetPosToBase(base))); }
 
 // ---- the user's orders
 
-void KXActionRunner::SetAnimRunToMNAdvance(eBASE eBase) {
+void KXActionRunner::SetAnimRunToMNAdvance(eBASE base) {
     DelAIChecker(eRunnerTypeToAI::All);
     if (IsStateToTurn()) return;
     if (IsStateToRunning() && IsBackRun()) {
-        SetAnimToTurn(eBase);
+        SetAnimToTurn(base);
     } else {
-        SetAnimRunToAdvance(eBase);
+        SetAnimRunToAdvance(base);
     }
 }
-void KXActionRunner::SetAnimRunToMNTurnBack(eBASE eBase) {
+void KXActionRunner::SetAnimRunToMNTurnBack(eBASE base) {
     DelAIChecker(eRunnerTypeToAI::All);
     if (IsStateToTurn()) return;
     if (IsStateToRunning() && IsFrontRun()) {
-        SetAnimToTurn(eBase);
+        SetAnimToTurn(base);
     } else {
-        SetAnimToRun(GetRPToTurnning(eBase));
+        SetAnimToRun(GetRPToTurnning(base));
     }
 }
 
 // ---- speed
 
-void KXActionRunner::SetDiclineSpeed(float fDecline) { m_fSpeed(std::max(m_fSpeed() - fDecline, fDecline)); }
+void KXActionRunner::SetDiclineSpeed(float decline) { m_fSpeed(std::max(m_fSpeed() - decline, decline)); }
 void KXActionRunner::ResetSpeed() { m_fSpeed(GetSpeedToRunType(m_eRunType())); }
-float KXActionRunner::ApplyCheatRunSpeed(float fSpeed) const {
-    if (m_eRunType() != Pace::Normal && m_eRunType() != Pace::Fast) return fSpeed;
-    if (const float fCheat = Single::Hard()->m_fRunnerRunSpeed; fCheat != 0) return fCheat;
+float KXActionRunner::ApplyCheatRunSpeed(float speed) const {
+    if (m_eRunType() != Pace::Normal && m_eRunType() != Pace::Fast) return speed;
+    if (const float cheat = Single::Hard()->m_fRunnerRunSpeed; cheat != 0) return cheat;
     return Single::InGameTutorial()->IsCtrlState(KXInGameTutorialKXT::SlowRunners) ? KXInGameTutorialKXT::RunSpeed
-                                                                                   : fSpeed;
+                                                                                   : speed;
 }

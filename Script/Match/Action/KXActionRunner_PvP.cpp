@@ -10,32 +10,32 @@
 
 using enum eBASE;
 
-void KXActionRunner::PvPRenewToTargetDest2(int iPass, eBASE eNext, eBASE eDest) {
-    m_eBaseOfDest(eDest);
-    m_eBaseOfNext(eNext);
-    if (eNext != BASE_HOME) MNCtrlCheckRunToSafeBase(eNext);
-    if (iPass == RunnerPass::Stopped) {
-        m_eBaseOfDest(eNext);
+void KXActionRunner::PvPRenewToTargetDest2(int passPoint, eBASE nextBase, eBASE goalBase) {
+    m_eBaseOfDest(goalBase);
+    m_eBaseOfNext(nextBase);
+    if (nextBase != BASE_HOME) MNCtrlCheckRunToSafeBase(nextBase);
+    if (passPoint == RunnerPass::Stopped) {
+        m_eBaseOfDest(nextBase);
         return;
     }
-    SendEventToSafe(eNext);
-    if (iPass == RunnerPass::HoldsBase) HoldBase(eNext);
-    if (iPass == RunnerPass::RanOn) RunOnFrom(eNext);
+    SendEventToSafe(nextBase);
+    if (passPoint == RunnerPass::HoldsBase) HoldBase(nextBase);
+    if (passPoint == RunnerPass::RanOn) RunOnFrom(nextBase);
 }
-void KXActionRunner::PvPCheckIdleToSafeBase(eBASE eInBase) {
-    if (Actor->RecordToHitter.IsHitOut() || GetBaseToSafeOfGameState() == eInBase) return;
-    const bool bForced = IsSafeAdvance();
-    WriteRecordToSafe(eInBase);
-    SendEventToSafe(eInBase);
-    if (bForced && IsActiveRunner()) HoldBase(eInBase);
+void KXActionRunner::PvPCheckIdleToSafeBase(eBASE base) {
+    if (Actor->RecordToHitter.IsHitOut() || GetBaseToSafeOfGameState() == base) return;
+    const bool forced = IsSafeAdvance();
+    WriteRecordToSafe(base);
+    SendEventToSafe(base);
+    if (forced && IsActiveRunner()) HoldBase(base);
 }
-bool KXActionRunner::SetPvPAnimToTurn(const Tcp::PVP::C2C_RunUturn& pUtrun) {
-    if (!CheckExceptionToAnimTurn(pUtrun.eTurnBase)) return false;
+bool KXActionRunner::SetPvPAnimToTurn(const Tcp::PVP::C2C_RunUturn& turn) {
+    if (!CheckExceptionToAnimTurn(turn.eTurnBase)) return false;
     TimeScale = 0.8f;
-    m_bIsLineToTurn = pUtrun.bIsLineToTurn;
-    m_vDirection(pUtrun.vDirection);
-    m_eBaseOfTurn(pUtrun.eTurnBase);
-    m_fDecreaseSpeedAtRunning = pUtrun.fDecreaseSpeedAtRunning;
+    m_bIsLineToTurn = turn.bIsLineToTurn;
+    m_vDirection(turn.vDirection);
+    m_eBaseOfTurn(turn.eTurnBase);
+    m_fDecreaseSpeedAtRunning = turn.fDecreaseSpeedAtRunning;
     ChangeToState(eStateToRunner::Run_Uturn, 0.15f);
     return true;
 }

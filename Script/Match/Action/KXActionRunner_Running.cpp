@@ -22,20 +22,20 @@ using enum eCommonEffect;
 
 // ---- one tick, by the aim of the run
 
-void KXActionRunner::OnFixedUpdateToRun(int iStateID) {
+void KXActionRunner::OnFixedUpdateToRun(int stateID) {
     Info()->CheckSkillRun();
     switch (m_eAimRun()) {
-    case eRunnerAimToRun::AdvanceToNormal: return FixedRunToNormalAdvance(iStateID);
-    case eRunnerAimToRun::AdvanceTo2OutNormal: return FixedRunTo2OutNormalAdvance(iStateID);
-    case eRunnerAimToRun::AdvanceToSafe: return FixedRunToSafeAdvance(iStateID);
-    case eRunnerAimToRun::AdvanceToTagUp: return FixedRunToTagUpAdvance(iStateID);
-    case eRunnerAimToRun::AdvanceToFuzz: return FixedRunToFuzzAdvance(iStateID);
-    case eRunnerAimToRun::AdvanceToSteal: return FixedRunToStealAdvance(iStateID);
-    case eRunnerAimToRun::TurnToNormal: return FixedRunToNormalTurn(iStateID);
-    case eRunnerAimToRun::TurnToComback: return FixedRunToCombackTurn(iStateID);
-    case eRunnerAimToRun::ActionToDougout: return FixedRunToDougout(iStateID);
-    case eRunnerAimToRun::ActionToFoul: return FixedRunToFoul(iStateID);
-    case eRunnerAimToRun::RunToStealHitplay: return FixedRunToStealHitplay(iStateID);
+    case eRunnerAimToRun::AdvanceToNormal: return FixedRunToNormalAdvance(stateID);
+    case eRunnerAimToRun::AdvanceTo2OutNormal: return FixedRunTo2OutNormalAdvance(stateID);
+    case eRunnerAimToRun::AdvanceToSafe: return FixedRunToSafeAdvance(stateID);
+    case eRunnerAimToRun::AdvanceToTagUp: return FixedRunToTagUpAdvance(stateID);
+    case eRunnerAimToRun::AdvanceToFuzz: return FixedRunToFuzzAdvance(stateID);
+    case eRunnerAimToRun::AdvanceToSteal: return FixedRunToStealAdvance(stateID);
+    case eRunnerAimToRun::TurnToNormal: return FixedRunToNormalTurn(stateID);
+    case eRunnerAimToRun::TurnToComback: return FixedRunToCombackTurn(stateID);
+    case eRunnerAimToRun::ActionToDougout: return FixedRunToDougout(stateID);
+    case eRunnerAimToRun::ActionToFoul: return FixedRunToFoul(stateID);
+    case eRunnerAimToRun::RunToStealHitplay: return FixedRunToStealHitplay(stateID);
     default: return;
     }
 }
@@ -77,9 +77,9 @@ void KXActionRunner::FixedRunToStealAdvance(int) {
 void KXActionRunner::FixedRunToCombackTurn(int) {
     MoveToRunner();
     // Who has over-run first walks back, and goes on after all when the ball gets away.
-    const bool bWalksInPlay =
+    const bool walksInPlay =
         m_eRunType() == eRunnerTypeToRun::Walk && Single::GameStep()->IsCurrentStep(GameSteps::BallInPlay);
-    if (bWalksInPlay && CheckIdleToAdvance()) return;
+    if (walksInPlay && CheckIdleToAdvance()) return;
     if (!CheckRunToStopBaseOfNoCheckAI()) RenewToTargetDest();
 }
 void KXActionRunner::FixedRunToNormalTurn(int) {
@@ -101,8 +101,8 @@ void KXActionRunner::FixedRunToStealHitplay(int) {
         SetAnimToTurn(m_eBaseOfSafe());
         return;
     }
-    const bool bNextBaseCheck = KXHardKXT::GetNextBase(m_eBaseOfSafe()) != BASE_HOME;
-    if (!CheckRunToTurnBackOfMain() && !CheckRunToTurnBackOfSafe(bNextBaseCheck, true)) RunOn();
+    const bool checksNextBase = KXHardKXT::GetNextBase(m_eBaseOfSafe()) != BASE_HOME;
+    if (!CheckRunToTurnBackOfMain() && !CheckRunToTurnBackOfSafe(checksNextBase, true)) RunOn();
 }
 
 // ---- moving
@@ -115,24 +115,24 @@ void KXActionRunner::MoveToRunner() {
     constexpr float CurveHoming = 2.5f;  // degrees a tick
     constexpr float Near = 10;           // metres: from here on he aims at the target
     if (!CheckExceptionToRunning()) return;
-    const Vec3 vTarget = m_vTarget().Flat();
-    Vec3 vPos = Actor->GetPosition(true), vDirection = m_vDirection();
-    const float fSpeed = m_fSpeed() * fActionSpeedRatio;
+    const Vec3 target = m_vTarget().Flat();
+    Vec3 pos = Actor->GetPosition(true), direction = m_vDirection();
+    const float speed = m_fSpeed() * fActionSpeedRatio;
     static constexpr StateSet Normal{
         {Run_Normal, Runner_Skill_Lev_Run}, Runner_Skill_Corwin_01, Runner_Skill_Corwin_02, Skill_Mirek_Run};
     if (Normal.Has(m_iStateID)) {
-        const float fDist = Distance(vTarget, vPos);
-        float fHoming = std::max(1.5f - fDist / 5, 0.0f) + Single::HardValue()->f_RUN_MaxRunHomingAngle;
-        if (fDist < Near)
-            fHoming = std::max(fHoming, KXPhysicsKXT::GetAngleToPosition(vTarget - vPos, Actor->GetDirection(), true) *
-                                            (1 - fDist / Near));
-        KXPhysicsKXT::GuidedMissile(vPos, vDirection, vTarget, fHoming, fSpeed);
-        Actor->SetRunnerPosition(vPos, m_iBeforeStateID == static_cast<int>(Run_Uturn));
-        Actor->SetRunnerRotation(vDirection);
+        const float distance = Distance(target, pos);
+        float homing = std::max(1.5f - distance / 5, 0.0f) + Single::HardValue()->f_RUN_MaxRunHomingAngle;
+        if (distance < Near)
+            homing = std::max(homing, KXPhysicsKXT::GetAngleToPosition(target - pos, Actor->GetDirection(), true) *
+                                          (1 - distance / Near));
+        KXPhysicsKXT::GuidedMissile(pos, direction, target, homing, speed);
+        Actor->SetRunnerPosition(pos, m_iBeforeStateID == static_cast<int>(Run_Uturn));
+        Actor->SetRunnerRotation(direction);
     } else {
-        KXPhysicsKXT::GuidedMissile(vPos, vDirection, vTarget, CurveHoming, fSpeed);
-        Actor->SetPosition(vPos);
-        Actor->SetRotation(vDirection, false);
+        KXPhysicsKXT::GuidedMissile(pos, direction, target, CurveHoming, speed);
+        Actor->SetPosition(pos);
+        Actor->SetRotation(direction, false);
     }
     m_vDirection(Actor->GetDirection());
 }
@@ -140,10 +140,10 @@ void KXActionRunner::SlideOn() {
     m_vTarget(GetPosToLineDirection(m_vDirection()));
     MoveToRunner();
 }
-Vec3 KXActionRunner::GetDirectionToTarget(Vec3 vTarget) const {
-    return vTarget == Vec3{} ? m_vDirection() : KXMath::GetDirectionZeroY(Actor->GetPosition(), vTarget);
+Vec3 KXActionRunner::GetDirectionToTarget(Vec3 target) const {
+    return target == Vec3{} ? m_vDirection() : KXMath::GetDirectionZeroY(Actor->GetPosition(), target);
 }
-Vec3 KXActionRunner::GetPosToLineDirection(Vec3 vDirection) const { return Actor->GetPosition() + vDirection; }
+Vec3 KXActionRunner::GetPosToLineDirection(Vec3 direction) const { return Actor->GetPosition() + direction; }
 
 // ---- where the run ends
 
@@ -161,42 +161,42 @@ bool KXActionRunner::CheckRunToStopPosOfNoCheckAI() {
     using enum eRunnerTypeToStop;
     if (!IsStateToRunning()) return false;
     if (CheckNowStop()) return true;
-    eRunnerTypeToStop eStop = GetStopType(m_vTarget());
-    const bool bSlides = eStop == SlidingFeet || eStop == SlidingHead || eStop == SlidingHead_Tamberly;
-    if (bSlides && Single::GameStep()->IsCurrentStep(eGameStep::FoulPlay)) eStop = Normal;
-    if (!CheckToMoveStop(m_vTarget(), m_eRunType(), eStop, 1)) return false;
-    SetAnimToStop(m_eRunType(), eStop);
+    eRunnerTypeToStop stop = GetStopType(m_vTarget());
+    const bool slides = stop == SlidingFeet || stop == SlidingHead || stop == SlidingHead_Tamberly;
+    if (slides && Single::GameStep()->IsCurrentStep(eGameStep::FoulPlay)) stop = Normal;
+    if (!CheckToMoveStop(m_vTarget(), m_eRunType(), stop, 1)) return false;
+    SetAnimToStop(m_eRunType(), stop);
     return true;
 }
 
 // ---- the turn: he slides on, slower and slower, while his body turns about
 
-bool KXActionRunner::CheckExceptionToAnimTurn(eBASE eTurnBase) const {
-    return !Single::Hard()->DoNotReturn() && !IsStateToTurn() && eTurnBase != m_eBaseOfDest();
+bool KXActionRunner::CheckExceptionToAnimTurn(eBASE turnBase) const {
+    return !Single::Hard()->DoNotReturn() && !IsStateToTurn() && turnBase != m_eBaseOfDest();
 }
-bool KXActionRunner::SetAnimToTurn(eBASE eTurnBase) {
-    if (!CheckExceptionToAnimTurn(eTurnBase)) return false;
+bool KXActionRunner::SetAnimToTurn(eBASE turnBase) {
+    if (!CheckExceptionToAnimTurn(turnBase)) return false;
     TimeScale = 0.8f;
     m_bIsLineToTurn = true;
     m_vDirection(GetDirectionToTarget(m_vTarget()));
-    m_eBaseOfTurn(eTurnBase);
+    m_eBaseOfTurn(turnBase);
     m_fDecreaseSpeedAtRunning += m_fSpeed() * Single::HardValue()->f_RUN_DecreaseSpeedToTurn;
     ChangeToState(Run_Uturn, 0.15f);
     return true;
 }
 void KXActionRunner::OnEnterUturnAni(int, int) {
-    if (const float fFaster = Info()->GetRunningAcceleration(true); fFaster > 0) TimeScale = 1 - fFaster;
+    if (const float faster = Info()->GetRunningAcceleration(true); faster > 0) TimeScale = 1 - faster;
 }
 void KXActionRunner::OnEnterUturn(int, int) {
     constexpr float NextTurn = 3;  // seconds
     m_bTryTurn = false;
     Actor->ResetMovementXRotate();
-    const float fFaster = Info()->GetRunningAcceleration(true);
-    if (fFaster > 0) {
+    const float faster = Info()->GetRunningAcceleration(true);
+    if (faster > 0) {
         StopEffect(FX_Skill_Corwin_01);
         StopEffect(FX_Skill_Corwin_02);
     }
-    m_movementTrun.Reset(1 + fFaster, 0, -180, EaseKind::EaseIn);
+    m_movementTrun.Reset(1 + faster, 0, -180, EaseKind::EaseIn);
     Single::Coroutine()->WaitMatch(Call<&KXActionRunner::TryTrun>(this), NextTurn);
 }
 void KXActionRunner::OnFixedUpdateToUTurn(int) {
@@ -204,29 +204,29 @@ void KXActionRunner::OnFixedUpdateToUTurn(int) {
     m_vTarget(GetPosToLineDirection(m_vDirection()));
     if (!CheckExceptionToRunning()) return;
     m_movementTrun.Update();
-    Vec3 vPos = Actor->GetPosition(true), vDirection = m_vDirection();
-    KXPhysicsKXT::GuidedMissile(vPos, vDirection, m_vTarget().Flat(), Homing, m_fSpeed());
-    Actor->SetPosition(vPos);
-    Actor->SetRotation(Quat::Around(Axis::Up, m_movementTrun.GetValue()) * vDirection, false);
+    Vec3 pos = Actor->GetPosition(true), direction = m_vDirection();
+    KXPhysicsKXT::GuidedMissile(pos, direction, m_vTarget().Flat(), Homing, m_fSpeed());
+    Actor->SetPosition(pos);
+    Actor->SetRotation(Quat::Around(Axis::Up, m_movementTrun.GetValue()) * direction, false);
     SetDiclineSpeed(Single::HardValue()->f_RUN_DeclineToTurn);
 }
 void KXActionRunner::OnEndAnimToUTurn(int, int) {
     TimeScale = 1;
-    const eBASE eTurn = m_eBaseOfTurn();
-    if (eTurn == BASE_NONE) return KXUtil::LogError("턴이 종료되었는데 갈 곳이 없단다!!");
+    const eBASE turnBase = m_eBaseOfTurn();
+    if (turnBase == BASE_NONE) return KXUtil::LogError("턴이 종료되었는데 갈 곳이 없단다!!");
     if (IsFrontRun()) {
-        SetAnimToRun(GetRPToTurnning(eTurn));
+        SetAnimToRun(GetRPToTurnning(turnBase));
     } else {
-        SetAnimRunToAdvance(eTurn);
+        SetAnimRunToAdvance(turnBase);
     }
     m_eBaseOfTurn(BASE_NONE);
 }
 
 // ---- what is seen of a run
 
-void KXActionRunner::PlayEffectAt(eCommonEffect eEffect, const Transform* pBone) const {
+void KXActionRunner::PlayEffectAt(eCommonEffect effect, const Transform* bone) const {
     constexpr float Puff = 1;  // seconds
-    if (pBone) Single::Effect()->PlayEffectCommon(eEffect, pBone->Position(), Quat{}, {}, Puff);
+    if (bone) Single::Effect()->PlayEffectCommon(effect, bone->Position(), Quat{}, {}, Puff);
 }
 void KXActionRunner::OnChangeAnimToRunNormal(int, int) {
     TimeScale = 1;
@@ -235,19 +235,19 @@ void KXActionRunner::OnChangeAnimToRunNormal(int, int) {
         !Single::GameStep()->IsCurrentStep(eGameStep::CheckPlay))
         PlayEffectTogether(FX_Skill_Bertil_01);
 }
-void KXActionRunner::PlayDustEffect(int iFrame) {
-    if (iFrame == 3) PlayEffectAt(Fx_FootDust, RFootBone);
-    if (iFrame == 10) PlayEffectAt(Fx_FootDust, LFootBone);
+void KXActionRunner::PlayDustEffect(int frame) {
+    if (frame == 3) PlayEffectAt(Fx_FootDust, RFootBone);
+    if (frame == 10) PlayEffectAt(Fx_FootDust, LFootBone);
 }
-void KXActionRunner::OnFrameUpdateToRunOfNormal(int, int iFrame) { PlayDustEffect(iFrame); }
-void KXActionRunner::OnFrameUpdateToRunOfWithDust(int, int iFrame) { PlayDustEffect(iFrame); }
-void KXActionRunner::OnFrameUpdateToRunOfSpurt(int, int iFrame) {
-    if (iFrame == 5) PlayEffectAt(Fx_FootDust, RFootBone);
-    if (iFrame == 12) PlayEffectAt(Fx_FootDust, LFootBone);
+void KXActionRunner::OnFrameUpdateToRunOfNormal(int, int frame) { PlayDustEffect(frame); }
+void KXActionRunner::OnFrameUpdateToRunOfWithDust(int, int frame) { PlayDustEffect(frame); }
+void KXActionRunner::OnFrameUpdateToRunOfSpurt(int, int frame) {
+    if (frame == 5) PlayEffectAt(Fx_FootDust, RFootBone);
+    if (frame == 12) PlayEffectAt(Fx_FootDust, LFootBone);
 }
-void KXActionRunner::OnEnterAniLevRun(int iStateID, int iFrame) {
+void KXActionRunner::OnEnterAniLevRun(int stateID, int frame) {
     if (!Single::Effect()->IsPlayEffect(FX_Skill_Lev_02)) PlayEffectTogether(FX_Skill_Lev_02);
-    OnChangeAnimToRunNormal(iStateID, iFrame);
+    OnChangeAnimToRunNormal(stateID, frame);
 }
 void KXActionRunner::OnExittoLevRun(int, int) { StopEffect(FX_Skill_Lev_02); }
 void KXActionRunner::OnChangeAnimToSkillMirekRun(int, int) {

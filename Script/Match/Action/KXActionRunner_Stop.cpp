@@ -21,81 +21,80 @@ using Stop = eRunnerTypeToStop;
 
 namespace {
 constexpr float HeldBase = 2;  // metres: so near a base that another one holds he comes to a stand
-bool IsSlide(Stop eStop) {
-    return eStop == Stop::SlidingFeet || eStop == Stop::SlidingHead || eStop == Stop::SlidingHead_Tamberly;
+bool IsSlide(Stop stop) {
+    return stop == Stop::SlidingFeet || stop == Stop::SlidingHead || stop == Stop::SlidingHead_Tamberly;
 }
 }  // namespace
 
 // ---- stopping
 
-void KXActionRunner::SetAnimToStop(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) {
-    ChangeToState(GetStateToStopType(eStopType), GetFadeValueOfStoppingToRun(eRunType, eStopType));
-    SetDecalToDust(eStopType);
-    ExcuteSoundEffectSliding(eStopType);
+void KXActionRunner::SetAnimToStop(eRunnerTypeToRun runType, eRunnerTypeToStop stopType) {
+    ChangeToState(GetStateToStopType(stopType), GetFadeValueOfStoppingToRun(runType, stopType));
+    SetDecalToDust(stopType);
+    ExcuteSoundEffectSliding(stopType);
 }
-eStateToRunner KXActionRunner::GetStateToStopType(eRunnerTypeToStop eStopType) {
-    const auto iStop = static_cast<size_t>(eStopType);
-    return iStop < std::size(RunnerStops) ? RunnerStops[iStop].state : Stand_Idle1;
+eStateToRunner KXActionRunner::GetStateToStopType(eRunnerTypeToStop stopType) {
+    const auto index = static_cast<size_t>(stopType);
+    return index < std::size(RunnerStops) ? RunnerStops[index].state : Stand_Idle1;
 }
-float KXActionRunner::GetFadeValueOfStoppingToRun(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) {
-    switch (eRunType) {
-    case eRunnerTypeToRun::Walk: return eStopType == Stop::Walk ? 0.3f : 0;
-    case eRunnerTypeToRun::Slow: return eStopType == Stop::Walk || eStopType == Stop::InToHomeOfHomerun ? 0.3f : 0;
+float KXActionRunner::GetFadeValueOfStoppingToRun(eRunnerTypeToRun runType, eRunnerTypeToStop stopType) {
+    switch (runType) {
+    case eRunnerTypeToRun::Walk: return stopType == Stop::Walk ? 0.3f : 0;
+    case eRunnerTypeToRun::Slow: return stopType == Stop::Walk || stopType == Stop::InToHomeOfHomerun ? 0.3f : 0;
     case eRunnerTypeToRun::Normal:
-    case eRunnerTypeToRun::Fast: return eStopType == Stop::Normal || eStopType == Stop::InToBase1 ? 0.2f : 0;
+    case eRunnerTypeToRun::Fast: return stopType == Stop::Normal || stopType == Stop::InToBase1 ? 0.2f : 0;
     default: return 0;
     }
 }
-eStateToRunner KXActionRunner::IdleOrTagUp(eStateToRunner eIdle) const {
-    return m_bPossibleTagUp && Info()->IsTagupSpeed() ? Skill_Mirek_Ready : eIdle;
+eStateToRunner KXActionRunner::IdleOrTagUp(eStateToRunner idle) const {
+    return m_bPossibleTagUp && Info()->IsTagupSpeed() ? Skill_Mirek_Ready : idle;
 }
-eStateToRunner KXActionRunner::GetStateNextToStopState(eStateToRunner eState) const {
-    if (eState == RunStop_Slow_End) return IdleOrTagUp(Stand_Idle1);
-    if (eState == Runner_Skill_Bertil_Sliding && !IsActiveRunner()) return Runner_Skill_Bertil_Sliding_Out;
+eStateToRunner KXActionRunner::GetStateNextToStopState(eStateToRunner state) const {
+    if (state == RunStop_Slow_End) return IdleOrTagUp(Stand_Idle1);
+    if (state == Runner_Skill_Bertil_Sliding && !IsActiveRunner()) return Runner_Skill_Bertil_Sliding_Out;
     for (const RunnerStopEnd& end : RunnerStopEnds)
-        if (end.stop == eState) return end.next;
+        if (end.stop == state) return end.next;
     return Stand_Idle1;
 }
-void KXActionRunner::SetDecalToDust(eRunnerTypeToStop eStopType) {
+void KXActionRunner::SetDecalToDust(eRunnerTypeToStop stopType) {
     using enum eDirectionToSliding;
     if (!Single::Hard()->LowGameOptionToAll()) return;
-    eDirectionToSliding& eDust = Info()->eSlidingDir;
-    if (eDust != None) {
-        eDust = Double;
-    } else if (IsSlide(eStopType)) {
-        eDust = eStopType == Stop::SlidingFeet ? Back : Front;
+    eDirectionToSliding& slidingDirection = Info()->eSlidingDir;
+    if (slidingDirection != None) {
+        slidingDirection = Double;
+    } else if (IsSlide(stopType)) {
+        slidingDirection = stopType == Stop::SlidingFeet ? Back : Front;
     }
 }
-void KXActionRunner::ExcuteSoundEffectSliding(eRunnerTypeToStop eStopType) {
-    if (IsSlide(eStopType)) PlaySound(eSoundID::SoundEffect_Sliding);
+void KXActionRunner::ExcuteSoundEffectSliding(eRunnerTypeToStop stopType) {
+    if (IsSlide(stopType)) PlaySound(eSoundID::SoundEffect_Sliding);
 }
-bool KXActionRunner::SetAnimToNextStop(eStateToRunner eStopState) {
-    ChangeToState(GetStateNextToStopState(eStopState), 0.2f);
+bool KXActionRunner::SetAnimToNextStop(eStateToRunner stopState) {
+    ChangeToState(GetStateNextToStopState(stopState), 0.2f);
     return true;
 }
 
-float KXActionRunner::GetSpeedToDicline(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
-    if (eRunType == eRunnerTypeToRun::None || eStopType == Stop::None) return 0;
-    const int iTic = GetTicToStopType(eStopType);
-    return iTic == 0 ? 0
-                     : GetSpeedToRunType(eRunType) * (1 - GetDiclineToStopType(eStopType)) / static_cast<float>(iTic);
+float KXActionRunner::GetSpeedToDicline(eRunnerTypeToRun runType, eRunnerTypeToStop stopType) const {
+    if (runType == eRunnerTypeToRun::None || stopType == Stop::None) return 0;
+    const int tics = GetTicToStopType(stopType);
+    return tics == 0 ? 0 : GetSpeedToRunType(runType) * (1 - GetDiclineToStopType(stopType)) / static_cast<float>(tics);
 }
-void KXActionRunner::OnFixedUpdateToStopping(int iStateID) {
+void KXActionRunner::OnFixedUpdateToStopping(int stateID) {
     MoveToRunner();
     SetDiclineSpeed(GetSpeedToDicline(m_eRunType(), m_eStopType()));
     if (m_eAimRun() >= eRunnerAimToRun::AdvanceToNormal && m_eAimRun() <= eRunnerAimToRun::RunToStealHitplay)
-        CheckStoppingToStop(static_cast<eStateToRunner>(iStateID));
+        CheckStoppingToStop(static_cast<eStateToRunner>(stateID));
 }
-bool KXActionRunner::CheckStoppingToStop(eStateToRunner eState) {
-    const bool bHeld = IsStopCheck() && Single::GameState()->IsSafeRunner(m_eBaseOfDest()) &&
-                       GetDistToBase(m_eBaseOfDest()) <= HeldBase;
-    return (bHeld || IsInPoint(m_vTarget())) && SetAnimToNextStop(eState);
+bool KXActionRunner::CheckStoppingToStop(eStateToRunner state) {
+    const bool held = IsStopCheck() && Single::GameState()->IsSafeRunner(m_eBaseOfDest()) &&
+                      GetDistToBase(m_eBaseOfDest()) <= HeldBase;
+    return (held || IsInPoint(m_vTarget())) && SetAnimToNextStop(state);
 }
 
 void KXActionRunner::OnEnterAniIdle(int, int) {
-    const SkillData* pSkill = Info()->GetSkillData();
-    if (pSkill && (pSkill->Condition == eSkillCondition::StealingPerfect ||
-                   pSkill->Condition == eSkillCondition::RunningAcceleration))
+    const SkillData* skill = Info()->GetSkillData();
+    if (skill && (skill->Condition == eSkillCondition::StealingPerfect ||
+                  skill->Condition == eSkillCondition::RunningAcceleration))
         StopSkillEffect();
 }
 void KXActionRunner::OnEndAnimToRunStopSlowEnd(int, int) { SetAnimToStandIdle(); }
@@ -106,8 +105,8 @@ void KXActionRunner::OnEndAnimaSliding(int, int) {
     static const std::vector Lying{Sliding_head_Stand_Idle1, Sliding_head_Stand_Idle2, Sliding_head_Stand_Idle3};
     static const std::vector Standing{Stand_Idle1, Stand_Idle2};
     if (!IsActiveRunner()) return;
-    const bool bStays = Single::GameStep()->IsCurrentStep({eGameStep::CheckPlay, eGameStep::StealPlay});
-    ChangeToState(bStays ? KXUtil::RandomN(Lying) : IdleOrTagUp(KXUtil::RandomN(Standing)), 0);
+    const bool staysDown = Single::GameStep()->IsCurrentStep({eGameStep::CheckPlay, eGameStep::StealPlay});
+    ChangeToState(staysDown ? KXUtil::RandomN(Lying) : IdleOrTagUp(KXUtil::RandomN(Standing)), 0);
 }
 
 // ---- slides
@@ -115,47 +114,47 @@ void KXActionRunner::OnEndAnimaSliding(int, int) {
 namespace {
 constexpr int Landing = 15;  // frame
 }
-void KXActionRunner::OnFrameUpdateToFeetSliding(int, int iFrame) {
-    if (iFrame == Landing) PlayEffectAt(Fx_TackleLand, BodyBone);
+void KXActionRunner::OnFrameUpdateToFeetSliding(int, int frame) {
+    if (frame == Landing) PlayEffectAt(Fx_TackleLand, BodyBone);
 }
-void KXActionRunner::OnFrameUpdateToHeadSliding(int, int iFrame) {
-    if (iFrame == Landing) PlayEffectAt(Fx_TackleLand, HandBoneSpine1);
+void KXActionRunner::OnFrameUpdateToHeadSliding(int, int frame) {
+    if (frame == Landing) PlayEffectAt(Fx_TackleLand, HandBoneSpine1);
 }
-void KXActionRunner::OnFrameUpdateToHeadSliding_Tamberly(int, int iFrame) {
-    if (iFrame == Landing) PlayEffectAt(FX_Skill_Tamberly_01, HandBoneSpine1);
+void KXActionRunner::OnFrameUpdateToHeadSliding_Tamberly(int, int frame) {
+    if (frame == Landing) PlayEffectAt(FX_Skill_Tamberly_01, HandBoneSpine1);
 }
 void KXActionRunner::OnEnterSlidingHead_Tamberly(int, int) { m_fSpeed(m_fSpeed() * (1 + Info()->GetHeadFirst(false))); }
 void KXActionRunner::OnEnterAnimToSlidingHead_Bertil(int, int) { PlayEffectTogether(FX_Skill_Bertil_03); }
 
 // ---- through first base, and home
 
-void KXActionRunner::CheckRunToSafeBase(eBASE eBase) {
-    const eBASE eDest = m_eBaseOfDest();
-    if (IsStopCheck() && IsSafeRunner(eDest) && GetDistToBase(eDest) <= HeldBase) {
+void KXActionRunner::CheckRunToSafeBase(eBASE base) {
+    const eBASE goalBase = m_eBaseOfDest();
+    if (IsStopCheck() && IsSafeRunner(goalBase) && GetDistToBase(goalBase) <= HeldBase) {
         ChangeToState(RunStop_Normal_End, 0.2f);
         return;
     }
     if (!CheckExceptionToActive()) return;
     // A runner who follows another client's reports may come in beside the plate: he has reached it once he is past it.
-    const Vec3 vBase = GetPosToBase(eBase);
-    const bool bPast = eBase == BASE_HOME && Dot(Actor->GetPosition(true) - vBase, m_vDirection()) > 0;
-    if (!bPast && !IsArrivePos(vBase)) return;
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (eBase == BASE_HOME && ((pBall && pBall->IsHitFlyBall()) || Single::Judge()->IsFoulGrounded())) {
+    const Vec3 basePos = GetPosToBase(base);
+    const bool isPast = base == BASE_HOME && Dot(Actor->GetPosition(true) - basePos, m_vDirection()) > 0;
+    if (!isPast && !IsArrivePos(basePos)) return;
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (base == BASE_HOME && ((ball && ball->IsHitFlyBall()) || Single::Judge()->IsFoulGrounded())) {
         Single::Judge()->AddHomeInKeppPlayer(Info()->eOrderID);  // until it is clear that the run counts
         SetFlowActionToRunStop();
     } else {
-        SafeBase(eBase);
+        SafeBase(base);
     }
 }
-void KXActionRunner::OnFixedUpdateToRunStop1B(int iStateID) {
+void KXActionRunner::OnFixedUpdateToRunStop1B(int stateID) {
     SlideOn();
     CheckRunToSafeBase(BASE_1);
-    const HardValueTable* pValue = Single::HardValue();
-    const float fPart = GetAnimPlayBack(iStateID);
-    if (fPart > 0.34f)
+    const HardValueTable* values = Single::HardValue();
+    const float part = GetAnimPlayBack(stateID);
+    if (part > 0.34f)
         SetDiclineSpeed(m_fSpeed() *
-                        (fPart > 0.67f ? pValue->f_RUN_DeclineToBase1Of40 : pValue->f_RUN_DeclineToBase1Of20));
+                        (part > 0.67f ? values->f_RUN_DeclineToBase1Of40 : values->f_RUN_DeclineToBase1Of20));
 }
 void KXActionRunner::OnEndAnimToRunStop1B(int, int) { SetAnimToRun(GetRPToCombackOfBase1()); }
 void KXActionRunner::OnFixedUpdateToRunStopHome(int) {
@@ -170,9 +169,9 @@ void KXActionRunner::OnEnterToStopHomerun(int, int) {
     WriteRecordToSafe(BASE_HOME);
     SendEventToSafe(BASE_HOME);
 }
-void KXActionRunner::OnFixedUpdateToTauntHomerun(int iStateID, int iFrame) {
+void KXActionRunner::OnFixedUpdateToTauntHomerun(int stateID, int frame) {
     constexpr int OnThePlate = 222;
-    if (iFrame == OnThePlate) OnEnterToStopHomerun(iStateID, iFrame);
+    if (frame == OnThePlate) OnEnterToStopHomerun(stateID, frame);
 }
 
 // ---- over the plate in a somersault

@@ -129,15 +129,15 @@ void LinkOutfielders(KXAction& fielder) {
 
 // ---- showing
 
-bool KXAction::CheckSkillEffect(eEffectActive eType, bool bIconCheck) {
+bool KXAction::CheckSkillEffect(eEffectActive type, bool checksIcon) {
     if (!IsShowingStep()) return false;
-    if (!bIconCheck && Info()->GetAddStatContact(eType) > 0) PlayEffectOnce(FX_Skill_Sorrel_02);
-    const eCommonEffect effect = EffectFor(Info(), eType);
-    if (effect == None || eType == eEffectActive::Activate_Ball) return false;
-    const bool fielding = eType == eEffectActive::Activate_Defend || eType == eEffectActive::Activate_DefendRun;
+    if (!checksIcon && Info()->GetAddStatContact(type) > 0) PlayEffectOnce(FX_Skill_Sorrel_02);
+    const eCommonEffect effect = EffectFor(Info(), type);
+    if (effect == None || type == eEffectActive::Activate_Ball) return false;
+    const bool fielding = type == eEffectActive::Activate_Defend || type == eEffectActive::Activate_DefendRun;
     if (fielding && !MatchNow::Defends(*Info())) return false;
-    if (eType != eEffectActive::Always && !Info()->IsOnConditionSkillEffect(Info()->Card().Skill1)) return false;
-    return bIconCheck || !MatchNow::Batter() || ShowSkillEffect(effect);
+    if (type != eEffectActive::Always && !Info()->IsOnConditionSkillEffect(Info()->Card().Skill1)) return false;
+    return checksIcon || !MatchNow::Batter() || ShowSkillEffect(effect);
 }
 
 // False when the skill turns out to have nothing to show.
@@ -229,8 +229,8 @@ void KXAction::SetRuvikEffect() {
 
 // ---- stopping
 
-void KXAction::StopSkillEffect(eEffectActive eType) {
-    const eCommonEffect effect = EffectFor(Info(), eType);
+void KXAction::StopSkillEffect(eEffectActive type) {
+    const eCommonEffect effect = EffectFor(Info(), type);
     if (effect == None || effect == FX_Skill_Brisa_01) return;
     if (effect == FX_Skill_Talon_01) StopTogether(FX_Skill_Talon_04);
     StopTogether(effect);
@@ -292,12 +292,12 @@ void KXAction::StopSkillEffect() {
     StopTogether(skill->Effect);
 }
 
-void KXAction::StopSkillEffect(eCommonEffect effect_common) {
-    if (!Info()->GetSkillData() || effect_common == FX_Skill_Nils_01 || effect_common == FX_Skill_Eamon_01) return;
-    if (effect_common == FX_Skill_Hesketh_01 && Info()->IsOnCondition()) return;
-    if (effect_common == FX_Skill_Stroud_06)
+void KXAction::StopSkillEffect(eCommonEffect effect) {
+    if (!Info()->GetSkillData() || effect == FX_Skill_Nils_01 || effect == FX_Skill_Eamon_01) return;
+    if (effect == FX_Skill_Hesketh_01 && Info()->IsOnCondition()) return;
+    if (effect == FX_Skill_Stroud_06)
         for (eCommonEffect level : Stroud) StopTogether(level);
-    StopTogether(effect_common);
+    StopTogether(effect);
 }
 
 // ---- any effect or sound on this player
@@ -338,10 +338,9 @@ void KXAction::SkillRecord(eSkillRecord key, int value) { Info()->SkillRecordInf
 
 bool KXAction::IsActiveSkill(eSkillCondition condition) const {
     if (m_lstActivatedSkill.empty()) return false;
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!pBall || !(pBall->IsHitFlyBall() || pBall->IsAttach())) return false;
-    for (int iSkill : m_lstActivatedSkill)
-        if (const SkillData* pSkill = Info()->GetSkillData(iSkill); pSkill && pSkill->Condition == condition)
-            return true;
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (!ball || !(ball->IsHitFlyBall() || ball->IsAttach())) return false;
+    for (int skillID : m_lstActivatedSkill)
+        if (const SkillData* skill = Info()->GetSkillData(skillID); skill && skill->Condition == condition) return true;
     return false;
 }

@@ -27,139 +27,138 @@ constexpr float RunnerHeight = 0.05f;
 constexpr float CorrectionStep = 0.33f;  // metres a tick
 
 bool IsFrozenStep() {  // plays that are resolved without being shown move nobody
-    KXGameStepManager* pStep = Single::GameStep();
-    return pStep && pStep->IsCurrentStep(eGameStep::SimulAllPlay);
+    KXGameStepManager* steps = Single::GameStep();
+    return steps && steps->IsCurrentStep(eGameStep::SimulAllPlay);
 }
 }  // namespace
 
-KXActor::KXActor(std::shared_ptr<KXPlayerInfo> pInfo, TeamData* pTeam, Network::KXNetworkController* network)
-    : m_pInfo(std::move(pInfo)), Network(network) {
-    m_pObject = CreateObject(m_pInfo.get(), pTeam);
+KXActor::KXActor(std::shared_ptr<KXPlayerInfo> info, TeamData* team, Network::KXNetworkController* network)
+    : m_pInfo(std::move(info)), Network(network) {
+    m_pObject = CreateObject(m_pInfo.get(), team);
     m_pBody = m_pObject ? m_pObject->GetParts(ePlayerMesh::Body) : nullptr;
     if (m_pInfo) m_tTransform.m_eOrderID = m_pInfo->eOrderID;
 }
 KXActor::~KXActor() = default;
 
-std::unique_ptr<KXPlayerModel> KXActor::CreateObject(KXPlayerInfo* pInfo, TeamData* pTeam) {
-    if (!pInfo) {
+std::unique_ptr<KXPlayerModel> KXActor::CreateObject(KXPlayerInfo* info, TeamData* team) {
+    if (!info) {
         LogError("선수정보(PlayerInfo)가 없는 선수를 생성하려고 합니다!!");
         return nullptr;
     }
-    auto* pCard = TableOf<PlayerCardTable>().Get_BasePlayerCardData(pInfo->CardUID);
-    if (!pCard) {
-        LogError(Format("기본카드(PlayerCard)가 없는 선수를 생성하려고 합니다.(CardID : {0})", pInfo->CardUID));
+    auto* card = TableOf<PlayerCardTable>().Get_BasePlayerCardData(info->CardUID);
+    if (!card) {
+        LogError(Format("기본카드(PlayerCard)가 없는 선수를 생성하려고 합니다.(CardID : {0})", info->CardUID));
         return nullptr;
     }
-    pInfo->m_pTeamInfo = pTeam;
-    pInfo->m_pCardData = pCard;
-    pInfo->m_fBPToHitting = Single::Hard()->GetHitBalancePointOfInitialize(pInfo->GetStatToHitPower());
-    auto pModel = std::make_unique<KXPlayerModel>();
-    if (!pModel->CreatePlayer(pInfo)) return nullptr;
-    if (SceneObject* pBody = pModel->GetParts(ePlayerMesh::Body)) {
-        SceneObject* pRoot = Find("KXPlayers");
-        pBody->SetParent(pRoot ? pRoot : Create("KXPlayers"));
-        pBody->name = pInfo->strPlayerName();
-        float fScale = pInfo->BodySacale();
-        pBody->place.SetLocalScale({fScale, fScale, fScale});
+    info->m_pTeamInfo = team;
+    info->m_pCardData = card;
+    info->m_fBPToHitting = Single::Hard()->GetHitBalancePointOfInitialize(info->GetStatToHitPower());
+    auto model = std::make_unique<KXPlayerModel>();
+    if (!model->CreatePlayer(info)) return nullptr;
+    if (SceneObject* body = model->GetParts(ePlayerMesh::Body)) {
+        SceneObject* root = Find("KXPlayers");
+        body->SetParent(root ? root : Create("KXPlayers"));
+        body->name = info->strPlayerName();
+        float scale = info->BodySacale();
+        body->place.SetLocalScale({scale, scale, scale});
     }
-    return pModel;
+    return model;
 }
 
 bool KXActor::IsOfClass(const KXAction& action, const std::type_info& type) { return typeid(action) == type; }
-void KXActor::Install(std::unique_ptr<KXAction> pAction) {
-    if (pAction) Runtime::Current().Retire(std::exchange(Action, std::move(pAction)));
+void KXActor::Install(std::unique_ptr<KXAction> action) {
+    if (action) Runtime::Current().Retire(std::exchange(Action, std::move(action)));
     m_pAsDefender = dynamic_cast<KXActionDefender*>(Action.get());
     m_pAsHitter = dynamic_cast<KXActionHitter*>(Action.get());
     Action->SetAction(this);
     Action->SetCtrlMode();
 }
-void KXActor::ChangeActor(KXActor* pOriActor) {
-    if (pOriActor && Action) Action->ChangeActor(pOriActor->Action.get());
+void KXActor::ChangeActor(KXActor* replaced) {
+    if (replaced && Action) Action->ChangeActor(replaced->Action.get());
 }
 
 // ---- place
 
-void KXActor::SetPos(Vec3 vPos) {
+void KXActor::SetPos(Vec3 pos) {
     m_tTransform.m_vBeforePos = m_tTransform.m_vPos;
-    m_tTransform.m_vPos = vPos;
+    m_tTransform.m_vPos = pos;
 }
-void KXActor::SetBodyPosition(Vec3 vPos) {
-    if (m_pBody) m_pBody->place.SetPosition(vPos);
+void KXActor::SetBodyPosition(Vec3 pos) {
+    if (m_pBody) m_pBody->place.SetPosition(pos);
 }
-void KXActor::SetPosition(Vec3 vPos, bool, bool bYPosForce, bool customsetYdirection) {
+void KXActor::SetPosition(Vec3 pos, bool, bool keepsHeight, bool keepsBodyHeight) {
     if (IsFrozenStep()) return;
-    if (customsetYdirection) {
+    if (keepsBodyHeight) {
         if (m_pBody && Action && Action->BodyBone)
-            vPos.y += m_pBody->place.Position().y - Action->BodyBone->Position().y;
-        if (vPos.y < 0.001f) vPos.y = GroundHeight;
+            pos.y += m_pBody->place.Position().y - Action->BodyBone->Position().y;
+        if (pos.y < 0.001f) pos.y = GroundHeight;
     } else {
-        vPos.y = (bYPosForce ? vPos.y : GroundHeight) + m_pInfo->GetRevisionHeight();
+        pos.y = (keepsHeight ? pos.y : GroundHeight) + m_pInfo->GetRevisionHeight();
     }
-    SetPos(vPos);
-    SetBodyPosition(vPos);
+    SetPos(pos);
+    SetBodyPosition(pos);
 }
-void KXActor::SetPositionToLeadStep(Vec3 vPos) {
-    vPos.y = m_pInfo->GetRevisionHeight() + RunnerHeight;
-    SetPos(vPos);
-    SetBodyPosition(vPos);
+void KXActor::SetPositionToLeadStep(Vec3 pos) {
+    pos.y = m_pInfo->GetRevisionHeight() + RunnerHeight;
+    SetPos(pos);
+    SetBodyPosition(pos);
 }
-void KXActor::CheckCollisionAddPostition(Vec3 vAddPos) {
+void KXActor::CheckCollisionAddPostition(Vec3 addPos) {
     constexpr int Walls = 2;  // so many can meet in a corner: there the way along one leads into the next
-    Vec3 vNow = m_tTransform.m_vPos;
-    vNow.y = GroundHeight;  // lower, as some bodies stand, the ground itself would be in the way
-    vAddPos.y = 0;
-    for (int iWall = 0; iWall <= Walls; ++iWall) {
-        const auto hit = Single::Physics()->CheckPlayerCollision(vNow, vNow + vAddPos, 0.6f);
-        const float fInto = hit ? -Dot(vAddPos, hit->normal) : 0;
-        if (fInto <= 0) return SetPosition(vNow + vAddPos);
-        vAddPos += hit->normal * fInto;  // what goes into the surface is taken off: he slides along it
+    Vec3 pos = m_tTransform.m_vPos;
+    pos.y = GroundHeight;  // lower, as some bodies stand, the ground itself would be in the way
+    addPos.y = 0;
+    for (int wall = 0; wall <= Walls; ++wall) {
+        const auto hit = Single::Physics()->CheckPlayerCollision(pos, pos + addPos, 0.6f);
+        const float into = hit ? -Dot(addPos, hit->normal) : 0;
+        if (into <= 0) return SetPosition(pos + addPos);
+        addPos += hit->normal * into;  // what goes into the surface is taken off: he slides along it
     }
 }
-void KXActor::SetRunnerPosition(Vec3 vPos, bool bPass) {
+void KXActor::SetRunnerPosition(Vec3 pos, bool afterUTurn) {
     if (IsFrozenStep()) return;
-    Vec3 vPrev = m_tTransform.m_vPos - m_tTransform.m_vBeforePos;
-    vPos.y = m_pInfo->GetRevisionHeight() + RunnerHeight;
-    SetPos(vPos);
-    Vec3 vMove = m_tTransform.m_vPos - m_tTransform.m_vBeforePos;
+    Vec3 lastMove = m_tTransform.m_vPos - m_tTransform.m_vBeforePos;
+    pos.y = m_pInfo->GetRevisionHeight() + RunnerHeight;
+    SetPos(pos);
+    Vec3 move = m_tTransform.m_vPos - m_tTransform.m_vBeforePos;
 
-    bool bTurns = !(vPrev == Vec3{}) && !(vMove == vPrev) && !bPass;
-    fZRotate = Clamp(bTurns ? 15 * KXPhysicsKXT::GetAngleToPosition(vMove, vPrev, true, false) : 0, 0.0f, 14.0f);
+    bool turns = !(lastMove == Vec3{}) && !(move == lastMove) && !afterUTurn;
+    fZRotate = Clamp(turns ? 15 * KXPhysicsKXT::GetAngleToPosition(move, lastMove, true, false) : 0, 0.0f, 14.0f);
     if (!m_bRotateCheck) {
         m_bRotateCheck = true;
-        float fLean = m_movementXRotate.GetValue();
-        m_movementXRotate.Reset(fZRotate > fLean ? 0.1f : 0.5f, fLean, fZRotate, EaseKind::Linear, true,
+        float lean = m_movementXRotate.GetValue();
+        m_movementXRotate.Reset(fZRotate > lean ? 0.1f : 0.5f, lean, fZRotate, EaseKind::Linear, true,
                                 Call<&KXActor::EndRotate>(this));
     }
     m_movementXRotate.Update();
-    SetBodyPosition(vPos);
+    SetBodyPosition(pos);
 }
 void KXActor::ResetMovementXRotate() {
     m_movementXRotate.Reset(0, 0, 0, EaseKind::Linear, true, Call<&KXActor::EndRotate>(this));
 }
 
-void KXActor::SetBodyRotation(Quat qRotation) {
-    if (m_pBody) m_pBody->place.SetRotation(qRotation);
+void KXActor::SetBodyRotation(Quat rotation) {
+    if (m_pBody) m_pBody->place.SetRotation(rotation);
 }
-void KXActor::SetRotation(Quat qRotation, bool bRunner) {
-    m_tTransform.m_qRot = Quat{0, qRotation.y, 0, qRotation.w}.Normalized();
-    float fLean = m_movementXRotate.GetValue();
-    bool bLeans = bRunner && !std::isnan(fLean) && fLean != 0;
-    SetBodyRotation(bLeans ? m_tTransform.m_qRot * Quat::Around(Axis::Forward, fLean) : m_tTransform.m_qRot);
+void KXActor::SetRotation(Quat rotation, bool isRunner) {
+    m_tTransform.m_qRot = Quat{0, rotation.y, 0, rotation.w}.Normalized();
+    float lean = m_movementXRotate.GetValue();
+    bool leans = isRunner && !std::isnan(lean) && lean != 0;
+    SetBodyRotation(leans ? m_tTransform.m_qRot * Quat::Around(Axis::Forward, lean) : m_tTransform.m_qRot);
 }
-void KXActor::SetRotation(Vec3 vDirection, bool bTrunNotCheck) {
-    vDirection.y = 0;
-    if (vDirection.x == 0 && vDirection.z == 0) return;
-    const ActionState* pState = Action && !bTrunNotCheck ? Action->GetStateInfo() : nullptr;
-    if (pState && pState->m_fTurn != 0)
-        vDirection = (Quat::Around(Axis::Up, pState->m_fTurn) * vDirection).Normalized();
-    SetRotation(Quat::Look(vDirection), false);
+void KXActor::SetRotation(Vec3 direction, bool ignoresTurn) {
+    direction.y = 0;
+    if (direction.x == 0 && direction.z == 0) return;
+    const ActionState* state = Action && !ignoresTurn ? Action->GetStateInfo() : nullptr;
+    if (state && state->m_fTurn != 0) direction = (Quat::Around(Axis::Up, state->m_fTurn) * direction).Normalized();
+    SetRotation(Quat::Look(direction), false);
 }
-void KXActor::SetRunnerRotation(Vec3 vDirection) {
-    if (vDirection.x != 0 || vDirection.z != 0) SetRotation(Quat::Look(vDirection.Flat()), true);
+void KXActor::SetRunnerRotation(Vec3 direction) {
+    if (direction.x != 0 || direction.z != 0) SetRotation(Quat::Look(direction.Flat()), true);
 }
-void KXActor::SetLook(Vec3 vLookPos) {
-    Vec3 vDirection = (vLookPos - m_tTransform.m_vPos).Flat().Normalized();
-    if (!(vLookPos == Vec3{}) && !(vDirection == Vec3{})) SetRotation(vDirection, false);
+void KXActor::SetLook(Vec3 lookPos) {
+    Vec3 direction = (lookPos - m_tTransform.m_vPos).Flat().Normalized();
+    if (!(lookPos == Vec3{}) && !(direction == Vec3{})) SetRotation(direction, false);
 }
 Vec3 KXActor::GetBeforePosition() const {
     return m_tTransform.m_vBeforePos == Vec3{} ? GetPosition(true) : m_tTransform.m_vBeforePos;
@@ -167,29 +166,29 @@ Vec3 KXActor::GetBeforePosition() const {
 
 // ---- shown or hidden
 
-void KXActor::ToggleActor(eActorType eType, bool bResetAction, bool bToggle) {
+void KXActor::ToggleActor(eActorType type, bool resetsAction, bool shown) {
     if (!m_pObject) return;
-    if (!bToggle) {
+    if (!shown) {
         if (Action) Action->RemoveFlowAction();
         m_pObject->SetActive(false);
         EventToDisable.CallBack();
         return;
     }
-    m_eActorType = eType;
-    m_pObject->ToggleOnTo(eType);
-    if (bResetAction && Action) Action->ResetAnimToNowState(0);
+    m_eActorType = type;
+    m_pObject->ToggleOnTo(type);
+    if (resetsAction && Action) Action->ResetAnimToNowState(0);
     EventToEnable.CallBack();
 }
-void KXActor::ToggleActor(eDefensePosition ePosition, bool bToggle) {
-    eActorType eType = ePosition == eDefensePosition::CATCHER   ? eActorType::Catcher
-                       : ePosition == eDefensePosition::PITCHER ? eActorType::Pitcher
-                                                                : eActorType::Defender;
-    ToggleActor(eType, true, bToggle);
+void KXActor::ToggleActor(eDefensePosition position, bool shown) {
+    eActorType type = position == eDefensePosition::CATCHER   ? eActorType::Catcher
+                      : position == eDefensePosition::PITCHER ? eActorType::Pitcher
+                                                              : eActorType::Defender;
+    ToggleActor(type, true, shown);
 }
 bool KXActor::IsActiveActor() const { return m_pObject && m_pObject->m_bIsActive; }
 
-void KXActor::SetLayer(std::string_view strLayer) {
-    if (m_pBody) m_pBody->SetLayerDown(LayerNamed(strLayer));
+void KXActor::SetLayer(std::string_view layer) {
+    if (m_pBody) m_pBody->SetLayerDown(LayerNamed(layer));
 }
 
 // ---- one tick

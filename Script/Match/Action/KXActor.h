@@ -20,16 +20,16 @@ struct TcpGroupC2C;
 
 class KXActor : public Tracked {
 public:
-    KXActor(std::shared_ptr<KXPlayerInfo> pInfo, TeamData* pTeam, Network::KXNetworkController* network);
+    KXActor(std::shared_ptr<KXPlayerInfo> info, TeamData* team, Network::KXNetworkController* network);
     ~KXActor() override;
 
-    std::unique_ptr<KXPlayerModel> CreateObject(KXPlayerInfo* pInfo, TeamData* pTeam);
-    void ChangeActor(KXActor* pOriActor);  // takes over what the other's action holds
+    std::unique_ptr<KXPlayerModel> CreateObject(KXPlayerInfo* info, TeamData* team);
+    void ChangeActor(KXActor* replaced);  // takes over what the other's action holds
 
     // The action by class. One of that very class is kept and bound again; any other is retired.
     template<class T> T* SetAction() {
-        const KXAction* pOld = Action.get();
-        Install(pOld && IsOfClass(*pOld, typeid(T)) ? nullptr : std::make_unique<T>());
+        const KXAction* old = Action.get();
+        Install(old && IsOfClass(*old, typeid(T)) ? nullptr : std::make_unique<T>());
         return static_cast<T*>(Action.get());
     }
     template<class T> T* GetAction() const {
@@ -44,38 +44,38 @@ public:
     template<class T> bool IsAction() const { return GetAction<T>() != nullptr; }
 
     // ---- place
-    void SetPosition(Vec3 vPos, bool bRunner = false, bool bYPosForce = false, bool customsetYdirection = false);
-    void SetPos(Vec3 vPos);
-    void SetBodyPosition(Vec3 vPos);
-    void AddPosition(Vec3 vAddPos) { SetPosition(m_tTransform.m_vPos + vAddPos); }
-    void CheckCollisionAddPostition(Vec3 vAddPos);
-    void SetPositionToLeadStep(Vec3 vPos);
-    void AddPositionToLeadStep(Vec3 vAddPos) { SetPositionToLeadStep(m_tTransform.m_vPos + vAddPos); }
-    void SetRunnerPosition(Vec3 vPos, bool bPass = false);  // leans into a turn
+    void SetPosition(Vec3 pos, bool isRunner = false, bool keepsHeight = false, bool keepsBodyHeight = false);
+    void SetPos(Vec3 pos);
+    void SetBodyPosition(Vec3 pos);
+    void AddPosition(Vec3 addPos) { SetPosition(m_tTransform.m_vPos + addPos); }
+    void CheckCollisionAddPostition(Vec3 addPos);
+    void SetPositionToLeadStep(Vec3 pos);
+    void AddPositionToLeadStep(Vec3 addPos) { SetPositionToLeadStep(m_tTransform.m_vPos + addPos); }
+    void SetRunnerPosition(Vec3 pos, bool afterUTurn = false);  // leans into a turn
     void ResetMovementXRotate();
     void EndRotate() { m_bRotateCheck = false; }
 
-    void SetRotation(Quat qRotation, bool bRunner = false);
-    void SetRotation(Vec3 vDirection, bool bTrunNotCheck);
-    void SetRunnerRotation(Vec3 vDirection);
-    void SetEulerRotation(Vec3 vRotate) { SetRotation(Quat::Euler(vRotate), false); }
-    void SetBodyRotation(Quat qRotation);
-    void SetLook(Vec3 vLookPos);
+    void SetRotation(Quat rotation, bool isRunner = false);
+    void SetRotation(Vec3 direction, bool ignoresTurn);
+    void SetRunnerRotation(Vec3 direction);
+    void SetEulerRotation(Vec3 rotate) { SetRotation(Quat::Euler(rotate), false); }
+    void SetBodyRotation(Quat rotation);
+    void SetLook(Vec3 lookPos);
 
-    Vec3 GetPosition(bool bYZero = false) const { return bYZero ? m_tTransform.m_vPos.Flat() : m_tTransform.m_vPos; }
+    Vec3 GetPosition(bool isFlat = false) const { return isFlat ? m_tTransform.m_vPos.Flat() : m_tTransform.m_vPos; }
     Vec3 GetBeforePosition() const;
     Quat GetRotation() const { return m_tTransform.m_qRot; }
     Vec3 GetDirection() const { return m_tTransform.m_qRot * Axis::Forward; }
-    Vec3 GetDirectionToTarget(Vec3 vTarget) const { return (vTarget - GetPosition(true)).Normalized(); }
+    Vec3 GetDirectionToTarget(Vec3 target) const { return (target - GetPosition(true)).Normalized(); }
 
     // ---- shown or hidden; a hidden actor's action stands still
-    void ToggleActor(eActorType eType, bool bResetAction, bool bToggle);
-    void ToggleActor(eActorType eType, bool bToggle) { ToggleActor(eType, true, bToggle); }
-    void ToggleActor(eDefensePosition ePosition, bool bToggle);
+    void ToggleActor(eActorType type, bool resetsAction, bool shown);
+    void ToggleActor(eActorType type, bool shown) { ToggleActor(type, true, shown); }
+    void ToggleActor(eDefensePosition position, bool shown);
     bool IsActiveActor() const;
-    void SetHUD(bool bIsActive) { m_bIsActiveToHUD = bIsActive; }  // his display follows
+    void SetHUD(bool isActive) { m_bIsActiveToHUD = isActive; }  // his display follows
     bool IsActiveHUD() const { return m_bIsActiveToHUD && IsActiveActor(); }
-    void SetLayer(std::string_view strLayer);
+    void SetLayer(std::string_view layer);
 
     void FrameMove();
     void SetEyeFlicker();
@@ -106,7 +106,7 @@ public:
     Network::KXNetworkController* Network = nullptr;
 
 private:
-    void Install(std::unique_ptr<KXAction> pAction);  // none: the one that he has
+    void Install(std::unique_ptr<KXAction> action);  // none: the one that he has
     static bool IsOfClass(const KXAction& action, const std::type_info& type);
     void ApplyRunnerRevision();
 
@@ -117,7 +117,7 @@ private:
 
 public:
     // Not called by the game itself.
-    Vec3 GetBeforeDirectionToTarget(Vec3 vTarget) const { return (vTarget - GetBeforePosition()).Normalized(); }
+    Vec3 GetBeforeDirectionToTarget(Vec3 target) const { return (target - GetBeforePosition()).Normalized(); }
     Vec3 GetSyncPos() const;  // how far he faces ahead in one ping
     Transform* tBody() const { return m_pBody ? &m_pBody->place : nullptr; }
 };

@@ -92,8 +92,8 @@ constexpr std::pair<ePlayerMesh, eEquipment> LobbyParts[] = {
     {BallCatchEffect, eEquipment::None},
     {Roginbag, eEquipment::None},
 };
-int ColumnOf(eActorType eType) {
-    switch (eType) {
+int ColumnOf(eActorType type) {
+    switch (type) {
     case eActorType::Pitcher: return 0;
     case eActorType::Hitter: return 1;
     case eActorType::Catcher: return 2;
@@ -102,35 +102,34 @@ int ColumnOf(eActorType eType) {
     default: return -1;
     }
 }
-bool IsByHand(ePlayerMesh ePart) {
-    return ePart == Hand_L || ePart == Hand_R || ePart == GloveFielder_L || ePart == GloveFielder_R;
+bool IsByHand(ePlayerMesh part) {
+    return part == Hand_L || part == Hand_R || part == GloveFielder_L || part == GloveFielder_R;
 }
 }  // namespace
 
-std::string KXPlayerModel::GetStrToFBX(ePlayerMesh ePart, const StaticData::sd_PlayerCard& card) {
-    const std::string strBody = NameOf(static_cast<eBodyType>(card.BodyType));
-    switch (ePart) {
-    case Body: return "Player/Body_" + strBody + "_None";
-    case GuardHitterArm: return "Player/GuardHitterArm_" + strBody + "_None";
-    case GuardHitterLeg: return "Player/GuardHitterLeg_" + strBody + "_None";
+std::string KXPlayerModel::GetStrToFBX(ePlayerMesh part, const StaticData::sd_PlayerCard& card) {
+    const std::string body = NameOf(static_cast<eBodyType>(card.BodyType));
+    switch (part) {
+    case Body: return "Player/Body_" + body + "_None";
+    case GuardHitterArm: return "Player/GuardHitterArm_" + body + "_None";
+    case GuardHitterLeg: return "Player/GuardHitterLeg_" + body + "_None";
     case Bat: return "Player/Bat_" + NameOf(card.BatType) + "_None";
     case HelmetHitter: return "Player/HelmetHitter_" + NameOf(card.BattingHand);
     case Face: return "Player/Face/Face_" + card.PlayerName;
     default: break;
     }
     for (const PartSource& source : Separate)
-        if (source.ePart == ePart) return "Player/" + std::string(source.strName);
+        if (source.ePart == part) return "Player/" + std::string(source.strName);
     return {};
 }
 
-bool KXPlayerModel::CreatePlayer(const KXPlayerInfo* pInfo) {
-    if (pInfo)
-        ChangeUniform(pInfo->strClubToUnifor(), pInfo->IsHomeTo3DManager() ? eHomeGround::Home : eHomeGround::Away);
-    return CreateObject(pInfo ? pInfo->m_pCardData : nullptr);
+bool KXPlayerModel::CreatePlayer(const KXPlayerInfo* info) {
+    if (info) ChangeUniform(info->strClubToUnifor(), info->IsHomeTo3DManager() ? eHomeGround::Home : eHomeGround::Away);
+    return CreateObject(info ? info->m_pCardData : nullptr);
 }
-bool KXPlayerModel::CreatePlayer(const StaticData::sd_PlayerCard* pCard, std::string_view uniformName,
+bool KXPlayerModel::CreatePlayer(const StaticData::sd_PlayerCard* card, std::string_view uniformName,
                                  eHomeGround homeGround) {
-    if (!CreateObject(pCard)) return false;
+    if (!CreateObject(card)) return false;
     ChangeUniform(uniformName, homeGround);
     return true;
 }
@@ -148,31 +147,31 @@ FigureLook KXPlayerModel::Look() const {
     return look;
 }
 eEquipment KXPlayerModel::Equipment() const {
-    const auto IsOn = [this](ePlayerMesh ePart) { return GetParts(ePart) && GetParts(ePart)->ActiveSelf(); };
+    const auto IsOn = [this](ePlayerMesh part) { return GetParts(part) && GetParts(part)->ActiveSelf(); };
     // In pictures a catcher wears the same glove as the others.
     eEquipment equipment = IsOn(GloveCatcher) ? eEquipment::GloveFielder_R : eEquipment::None;
-    for (const auto& [ePart, flag] : LobbyParts)
-        if (IsOn(ePart)) equipment = equipment | flag;
+    for (const auto& [part, flag] : LobbyParts)
+        if (IsOn(part)) equipment = equipment | flag;
     return equipment;
 }
 
-bool KXPlayerModel::CreateObject(const StaticData::sd_PlayerCard* pCard) {
+bool KXPlayerModel::CreateObject(const StaticData::sd_PlayerCard* card) {
     DeletePlayer();
-    if (!pCard) {
+    if (!card) {
         LogError("Exception!! PlayerObject Create Null PlayerInfo!!");
         return false;
     }
-    m_PlayerCard = pCard;
-    auto Make = [&](ePlayerMesh ePart) {
-        std::string strName = GetStrToFBX(ePart, *m_PlayerCard);
-        if (ePart == Face && !Template::HasContent(strName)) strName = "Player/Face/Face";
-        m_dicParts[static_cast<size_t>(ePart)] = Instantiate(Template::FromContent(strName));
+    m_PlayerCard = card;
+    auto Make = [&](ePlayerMesh part) {
+        std::string name = GetStrToFBX(part, *m_PlayerCard);
+        if (part == Face && !Template::HasContent(name)) name = "Player/Face/Face";
+        m_dicParts[static_cast<size_t>(part)] = Instantiate(Template::FromContent(name));
     };
     Make(Body);
-    SceneObject* pBody = GetParts(Body);
-    if (!pBody) return false;
+    SceneObject* body = GetParts(Body);
+    if (!body) return false;
     for (const PartSource& source : BodyChildren)
-        m_dicParts[static_cast<size_t>(source.ePart)] = pBody->Below(source.strName);
+        m_dicParts[static_cast<size_t>(source.ePart)] = body->Below(source.strName);
     for (const PartSource& source : Separate) {
         Make(source.ePart);
         SetHierarchy(source.ePart);
@@ -181,58 +180,58 @@ bool KXPlayerModel::CreateObject(const StaticData::sd_PlayerCard* pCard) {
     return true;
 }
 void KXPlayerModel::DeletePlayer() {
-    if (SceneObject* pBody = GetParts(Body); pBody && !Runtime::Current().Quitting()) Destroy(pBody);
+    if (SceneObject* body = GetParts(Body); body && !Runtime::Current().Quitting()) Destroy(body);
     m_dicParts = {};
 }
-SceneObject* KXPlayerModel::GetBoneTo(std::string_view strName) const {
-    return GetParts(Body) ? GetParts(Body)->Below(strName) : nullptr;
+SceneObject* KXPlayerModel::GetBoneTo(std::string_view name) const {
+    return GetParts(Body) ? GetParts(Body)->Below(name) : nullptr;
 }
 
 // ---- where the parts hang
 
-void KXPlayerModel::Attach(ePlayerMesh ePart, std::string_view strBone) {
-    SceneObject *pPart = GetParts(ePart), *pBone = strBone.empty() ? GetParts(Body) : GetBoneTo(strBone);
-    if (!pPart || !pBone) return;
-    pPart->SetParent(pBone, false);
-    pPart->place.SetLocalPosition({});
-    pPart->place.SetLocalRotation({});
+void KXPlayerModel::Attach(ePlayerMesh part, std::string_view boneName) {
+    SceneObject *partObject = GetParts(part), *bone = boneName.empty() ? GetParts(Body) : GetBoneTo(boneName);
+    if (!partObject || !bone) return;
+    partObject->SetParent(bone, false);
+    partObject->place.SetLocalPosition({});
+    partObject->place.SetLocalRotation({});
 }
-void KXPlayerModel::SetHierarchy(ePlayerMesh ePart) {
+void KXPlayerModel::SetHierarchy(ePlayerMesh part) {
     for (const PartSource& source : Separate)
-        if (source.ePart == ePart)
-            Attach(ePart, Format(source.strBone, m_PlayerCard->BattingDirection() == eDirection::Left ? "R" : "L"));
+        if (source.ePart == part)
+            Attach(part, Format(source.strBone, m_PlayerCard->BattingDirection() == eDirection::Left ? "R" : "L"));
 }
 void KXPlayerModel::ReAttachGuardHitter() {
-    for (ePlayerMesh ePart : {GuardHitterArm, GuardHitterLeg, GuardHitterFoot}) SetHierarchy(ePart);
+    for (ePlayerMesh part : {GuardHitterArm, GuardHitterLeg, GuardHitterFoot}) SetHierarchy(part);
 }
-void KXPlayerModel::ChangeParentBone(ePlayerMesh ePart, const BoneInfo& info) {
-    SceneObject *pPart = GetParts(ePart), *pBone = GetBoneTo(info.boneName);
-    if (!pPart || !pBone) return;
-    pPart->SetParent(pBone, false);
-    pPart->place.SetLocalPosition(info.postion);
-    pPart->place.SetLocalEuler(info.rotate);
+void KXPlayerModel::ChangeParentBone(ePlayerMesh part, const BoneInfo& info) {
+    SceneObject *partObject = GetParts(part), *bone = GetBoneTo(info.boneName);
+    if (!partObject || !bone) return;
+    partObject->SetParent(bone, false);
+    partObject->place.SetLocalPosition(info.postion);
+    partObject->place.SetLocalEuler(info.rotate);
 }
 
 // ---- what shows
 
-void KXPlayerModel::ToggleToParts(ePlayerMesh ePart, bool bShow) {
-    SceneObject* pPart = GetParts(ePart);
-    if (pPart && pPart->ActiveInTree() != bShow) pPart->SetActive(bShow);
+void KXPlayerModel::ToggleToParts(ePlayerMesh part, bool shown) {
+    SceneObject* partObject = GetParts(part);
+    if (partObject && partObject->ActiveInTree() != shown) partObject->SetActive(shown);
 }
-void KXPlayerModel::SetActive(bool bActive) {
-    m_bIsActive = bActive;
-    ToggleToParts(Body, bActive);
+void KXPlayerModel::SetActive(bool active) {
+    m_bIsActive = active;
+    ToggleToParts(Body, active);
 }
-void KXPlayerModel::ToggleOnTo(eActorType eType) {
+void KXPlayerModel::ToggleOnTo(eActorType type) {
     SetActive(true);
-    const int iColumn = ColumnOf(eType);
-    if (iColumn < 0) return;
-    m_eRole = eType;
+    const int column = ColumnOf(type);
+    if (column < 0) return;
+    m_eRole = type;
     ToggleLegwear();
     for (const PartOfRole& row : PartsOfRoles) {
-        const char cMark = row.strRoles[static_cast<size_t>(iColumn)];
-        const eDirection eHand = cMark == 'L' ? eDirection::Left : eDirection::Right;
-        ToggleToParts(row.ePart, cMark != '-' && (!IsByHand(row.ePart) || m_PlayerCard->ThrowingHand == eHand));
+        const char mark = row.strRoles[static_cast<size_t>(column)];
+        const eDirection hand = mark == 'L' ? eDirection::Left : eDirection::Right;
+        ToggleToParts(row.ePart, mark != '-' && (!IsByHand(row.ePart) || m_PlayerCard->ThrowingHand == hand));
     }
 }
 void KXPlayerModel::ToggleOnToLobby(eEquipment equipment) {
@@ -240,8 +239,8 @@ void KXPlayerModel::ToggleOnToLobby(eEquipment equipment) {
     SetActive(true);
     ToggleLegwear();
     // Their own flags are set, since a preview is often dressed while its screen is hidden.
-    for (const auto& [ePart, flag] : LobbyParts)
-        if (SceneObject* pPart = GetParts(ePart)) pPart->SetActive(HasAny(equipment, flag));
+    for (const auto& [part, flag] : LobbyParts)
+        if (SceneObject* partObject = GetParts(part)) partObject->SetActive(HasAny(equipment, flag));
 }
 void KXPlayerModel::ToggleLegwear() {
     ToggleToParts(BodyPants, m_PlayerCard->FashionType == eFashionType::Pants);
@@ -254,10 +253,10 @@ bool KXPlayerModel::IsBallCatchEffectOn() const {
     return GetParts(BallCatchEffect) && GetParts(BallCatchEffect)->ActiveInTree();
 }
 
-void KXPlayerModel::Blink(bool bMayBegin) {
+void KXPlayerModel::Blink(bool mayBegin) {
     constexpr int Shut = 3;  // ticks
     if (--m_iBlinkTic > 0) return;
     ShowDice scope;
-    m_bBlinks = bMayBegin && !m_bBlinks;
+    m_bBlinks = mayBegin && !m_bBlinks;
     m_iBlinkTic = m_bBlinks ? Shut : Dice().Between(90, 130);
 }

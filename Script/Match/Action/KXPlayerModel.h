@@ -16,27 +16,27 @@ public:
     ~KXPlayerModel() { DeletePlayer(); }
 
     // Both answer false, with a log line, without a card.
-    bool CreatePlayer(const KXPlayerInfo* pInfo);
-    bool CreatePlayer(const StaticData::sd_PlayerCard* pCard, std::string_view uniformName, eHomeGround homeGround);
+    bool CreatePlayer(const KXPlayerInfo* info);
+    bool CreatePlayer(const StaticData::sd_PlayerCard* card, std::string_view uniformName, eHomeGround homeGround);
     bool ChangeUniform(std::string_view uniformName, eHomeGround homeGround);  // false: he wears it already
     FigureLook Look() const;       // how a preview draws him, with his equipment
     eEquipment Equipment() const;  // whose parts are switched on: pictures draw it
     void DeletePlayer();
-    SceneObject* GetParts(ePlayerMesh ePart) const { return m_dicParts[static_cast<size_t>(ePart)].Get(); }
-    SceneObject* GetBoneTo(std::string_view strName) const;
+    SceneObject* GetParts(ePlayerMesh part) const { return m_dicParts[static_cast<size_t>(part)].Get(); }
+    SceneObject* GetBoneTo(std::string_view name) const;
 
-    void SetActive(bool bActive);
-    void ToggleToParts(ePlayerMesh ePart, bool bShow);
-    void ToggleOnTo(eActorType eType);  // none: as he is
+    void SetActive(bool active);
+    void ToggleToParts(ePlayerMesh part, bool shown);
+    void ToggleOnTo(eActorType type);  // none: as he is
     void ToggleOnToLobby(eEquipment equipment);
     void SetOnOffBallCatchEffect(bool shown);  // the ring under the ball's holder; acts only while a hit is in play
     bool IsBallCatchEffectOn() const;
     void ReAttachGuardHitter();  // after the batter has changed sides
 
-    void SetFaceExpression(eFaceExpression eExpression) { m_eExpression = eExpression; }
+    void SetFaceExpression(eFaceExpression expression) { m_eExpression = expression; }
     void CloseEye() { m_bEyesShut = true; }  // until OpenEye
     void OpenEye() { m_bEyesShut = false; }
-    void Blink(bool bMayBegin);  // once a tick; closes the eyes briefly now and then
+    void Blink(bool mayBegin);  // once a tick; closes the eyes briefly now and then
     bool AreEyesShut() const { return m_bEyesShut || m_bBlinks; }
 
     bool m_bIsActive = false;  // counts as shown; a hidden player's action stands still
@@ -44,11 +44,11 @@ public:
     eFaceExpression m_eExpression = eFaceExpression::Normal;
 
 private:
-    static std::string GetStrToFBX(ePlayerMesh ePart, const StaticData::sd_PlayerCard& card);
-    bool CreateObject(const StaticData::sd_PlayerCard* pCard);
+    static std::string GetStrToFBX(ePlayerMesh part, const StaticData::sd_PlayerCard& card);
+    bool CreateObject(const StaticData::sd_PlayerCard* card);
     void ToggleLegwear();
-    void SetHierarchy(ePlayerMesh ePart);
-    void Attach(ePlayerMesh ePart, std::string_view strBone);
+    void SetHierarchy(ePlayerMesh part);
+    void Attach(ePlayerMesh part, std::string_view boneName);
 
     const StaticData::sd_PlayerCard* m_PlayerCard = nullptr;
     std::string m_UniformName;
@@ -59,5 +59,5 @@ private:
 
 public:
     // Not called by the game itself.
-    void ChangeParentBone(ePlayerMesh ePart, const BoneInfo& info);
+    void ChangeParentBone(ePlayerMesh part, const BoneInfo& info);
 };

@@ -5,8 +5,8 @@
 
 struct PitchInfo {
     void InitPitchInfo() { *this = {}; }
-    void SetPitchType(ePitchType eType, eDirection eHand);  // draws how this one pitch varies from its kind
-    void SetPitchPos(Vec3 vPos) { m_vPitchPos = {vPos.x, vPos.y, 0}; }
+    void SetPitchType(ePitchType type, eDirection hand);  // draws how this one pitch varies from its kind
+    void SetPitchPos(Vec3 pos) { m_vPitchPos = {pos.x, pos.y, 0}; }
     bool IsErrorPitch() const { return m_eErrorDirection != eDirection::None; }
     bool IsErrorOrMistake() const { return IsErrorPitch() || m_bIsMistake; }
 

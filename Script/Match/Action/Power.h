@@ -5,11 +5,11 @@ namespace Power {
 
 enum : int { Kept, Chosen, Spent };
 
-inline void Toggle(int& iPower) {
-    if (iPower != Spent) iPower = iPower == Chosen ? Kept : Chosen;
+inline void Toggle(int& power) {
+    if (power != Spent) power = power == Chosen ? Kept : Chosen;
 }
-inline void Spend(int& iPower) {
-    if (iPower == Chosen) iPower = Spent;
+inline void Spend(int& power) {
+    if (power == Chosen) power = Spent;
 }
 
 }  // namespace Power

@@ -8,7 +8,7 @@ void BaseInfo::Initialize() {
     m_iDeviationTic = 0;
 }
 
-void BaseInfo::m_eSafe(eBASE eBase) {
-    m_eSafeBase = eBase;
-    if (const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living()) m_lSafeOfEngineTic = pEngine->m_lFixedUpdateCount;
+void BaseInfo::m_eSafe(eBASE base) {
+    m_eSafeBase = base;
+    if (const KXGameEngineKXT* engine = KXGameEngineKXT::Living()) m_lSafeOfEngineTic = engine->m_lFixedUpdateCount;
 }

@@ -31,9 +31,9 @@ struct RunningInfo {
     void Initialize() { *this = {}; }
 
     // Not called by the game itself.
-    bool IsRunAim(eRunnerAimToRun eAimRun) const { return m_pRunParam.eAimRun == eAimRun; }
-    bool IsRunType(eRunnerTypeToRun eRunType) const { return m_pRunParam.eRunType == eRunType; }
-    void SetChangeDestBase(eBASE eDest) { m_pRunParam.eDest = eDest; }
+    bool IsRunAim(eRunnerAimToRun aimRun) const { return m_pRunParam.eAimRun == aimRun; }
+    bool IsRunType(eRunnerTypeToRun runType) const { return m_pRunParam.eRunType == runType; }
+    void SetChangeDestBase(eBASE goalBase) { m_pRunParam.eDest = goalBase; }
 };
 
 struct BaseInfo {
@@ -44,7 +44,7 @@ struct BaseInfo {
 
     void Initialize();  // the tick stays
     eBASE m_eSafe() const { return m_eSafeBase; }
-    void m_eSafe(eBASE eBase);  // notes the tick
+    void m_eSafe(eBASE base);  // notes the tick
 };
 
 struct SendReNewTargetDestInfo {  // how far a renewal of the target has come

@@ -2,33 +2,33 @@
 
 #include "Script/Match/Ball/KXBall.h"
 
-const EventBallInfo::BallEvent* EventBallInfo::Find(const FrameEvents& list, int iFrame) {
-    for (const auto& [iKey, event] : list)
-        if (iKey == iFrame && event.IsAddEvent()) return &event;
+const EventBallInfo::BallEvent* EventBallInfo::Find(const FrameEvents& list, int frame) {
+    for (const auto& [key, event] : list)
+        if (key == frame && event.IsAddEvent()) return &event;
     return nullptr;
 }
 
-EventBallInfo::BallEvent* EventBallInfo::Of(eBallEvent eEvent, int iFrame) {
-    FrameEvents* pFrames = eEvent == eBallEvent::FrameToStartPitch ? &m_dicEventOfPitchFrameStart
-                           : eEvent == eBallEvent::FrameToEndPitch ? &m_dicEventOfPitchFrameEnd
-                                                                   : nullptr;
-    if (!pFrames) return &m_dicEvent[static_cast<size_t>(eEvent)];
-    for (auto& [iKey, event] : *pFrames)
-        if (iKey == iFrame) return &event;
-    return &pFrames->emplace_back(iFrame, BallEvent()).second;
+EventBallInfo::BallEvent* EventBallInfo::Of(eBallEvent kind, int frame) {
+    FrameEvents* frames = kind == eBallEvent::FrameToStartPitch ? &m_dicEventOfPitchFrameStart
+                          : kind == eBallEvent::FrameToEndPitch ? &m_dicEventOfPitchFrameEnd
+                                                                : nullptr;
+    if (!frames) return &m_dicEvent[static_cast<size_t>(kind)];
+    for (auto& [key, event] : *frames)
+        if (key == frame) return &event;
+    return &frames->emplace_back(frame, BallEvent()).second;
 }
 
-void EventBallInfo::AddEvent(eBallEvent eEvent, Handler pObserver, int iFrame) {
-    bool bCheckInstance = eEvent == eBallEvent::HitFlyToStart || eEvent == eBallEvent::HitFlyToEnd;
-    Of(eEvent, iFrame)->Add(std::move(pObserver), bCheckInstance);
+void EventBallInfo::AddEvent(eBallEvent kind, Handler observer, int frame) {
+    bool perObject = kind == eBallEvent::HitFlyToStart || kind == eBallEvent::HitFlyToEnd;
+    Of(kind, frame)->Add(std::move(observer), perObject);
 }
 
-void EventBallInfo::DelEvent(eBallEvent eEvent, const Handler& pObserver) {
-    if (eEvent == eBallEvent::FrameToStartPitch || eEvent == eBallEvent::FrameToEndPitch) {
-        auto& list = eEvent == eBallEvent::FrameToStartPitch ? m_dicEventOfPitchFrameStart : m_dicEventOfPitchFrameEnd;
-        for (auto& [iFrame, event] : list) event.Del(pObserver);
+void EventBallInfo::DelEvent(eBallEvent kind, const Handler& observer) {
+    if (kind == eBallEvent::FrameToStartPitch || kind == eBallEvent::FrameToEndPitch) {
+        auto& list = kind == eBallEvent::FrameToStartPitch ? m_dicEventOfPitchFrameStart : m_dicEventOfPitchFrameEnd;
+        for (auto& [frame, event] : list) event.Del(observer);
     } else {
-        m_dicEvent[static_cast<size_t>(eEvent)].Del(pObserver);
+        m_dicEvent[static_cast<size_t>(kind)].Del(observer);
     }
 }
 
@@ -38,20 +38,20 @@ void EventBallInfo::Initialize() {
     m_dicEventOfPitchFrameEnd.clear();
 }
 
-void EventBallInfo::Queue(eBallEvent eEvent, const EventParamToBall& param) {
-    if (Of(eEvent, param.iEventFrame)->IsAddEvent()) m_listEventQueue.emplace_back(eEvent, param);
+void EventBallInfo::Queue(eBallEvent kind, const EventParamToBall& param) {
+    if (Of(kind, param.iEventFrame)->IsAddEvent()) m_listEventQueue.emplace_back(kind, param);
 }
 
 void EventBallInfo::CallEvent() {
     if (m_listEventQueue.empty()) return;
-    auto listDelivery = std::move(m_listDelivery);  // what is raised meanwhile waits for the next delivery
-    listDelivery.clear();
-    listDelivery.swap(m_listEventQueue);
-    for (const auto& [eEvent, param] : listDelivery) {
-        const BallEvent event = *Of(eEvent, param.iEventFrame);
-        if (eEvent == eBallEvent::HitFlyToMaxHeight || eEvent == eBallEvent::BoundToDecision)
-            Of(eEvent, -1)->Clear();  // heard once
+    auto deliveries = std::move(m_listDelivery);  // what is raised meanwhile waits for the next delivery
+    deliveries.clear();
+    deliveries.swap(m_listEventQueue);
+    for (const auto& [kind, param] : deliveries) {
+        const BallEvent event = *Of(kind, param.iEventFrame);
+        if (kind == eBallEvent::HitFlyToMaxHeight || kind == eBallEvent::BoundToDecision)
+            Of(kind, -1)->Clear();  // heard once
         event.CallBack(param);
     }
-    m_listDelivery = std::move(listDelivery);
+    m_listDelivery = std::move(deliveries);
 }

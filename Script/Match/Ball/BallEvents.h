@@ -33,21 +33,19 @@ class EventBallInfo {
 public:
     using BallEvent = KXEvent<const EventParamToBall&>;
     using Handler = BallEvent::Handler;
-    void AddEvent(eBallEvent eEvent, Handler pObserver, int iFrame = -1);
-    void DelEvent(eBallEvent eEvent, const Handler& pObserver);
-    bool IsCheckPitchFrameEventToStart(int iFrame) const {
-        return Find(m_dicEventOfPitchFrameStart, iFrame) != nullptr;
-    }
-    bool IsCheckPitchFrameEventToEnd(int iFrame) const { return Find(m_dicEventOfPitchFrameEnd, iFrame) != nullptr; }
+    void AddEvent(eBallEvent kind, Handler observer, int frame = -1);
+    void DelEvent(eBallEvent kind, const Handler& observer);
+    bool IsCheckPitchFrameEventToStart(int frame) const { return Find(m_dicEventOfPitchFrameStart, frame) != nullptr; }
+    bool IsCheckPitchFrameEventToEnd(int frame) const { return Find(m_dicEventOfPitchFrameEnd, frame) != nullptr; }
     void Initialize();  // drops every handler
-    void Queue(eBallEvent eEvent, const EventParamToBall& param);
+    void Queue(eBallEvent kind, const EventParamToBall& param);
     void CallEvent();
 
 private:
     static constexpr size_t Kinds = static_cast<size_t>(eBallEvent::FrameToPitchFly) + 1;
     using FrameEvents = std::vector<std::pair<int, BallEvent>>;
-    static const BallEvent* Find(const FrameEvents& list, int iFrame);
-    BallEvent* Of(eBallEvent eEvent, int iFrame);
+    static const BallEvent* Find(const FrameEvents& list, int frame);
+    BallEvent* Of(eBallEvent kind, int frame);
 
     std::array<BallEvent, Kinds> m_dicEvent;
     FrameEvents m_dicEventOfPitchFrameStart, m_dicEventOfPitchFrameEnd;  // by frame; by frames left to the plate

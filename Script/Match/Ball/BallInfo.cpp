@@ -8,24 +8,24 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 
 void BasicBallInfo::Initialize() {
-    const HardValueTable* pHard = Single::HardValue();
+    const HardValueTable* values = Single::HardValue();
     *this = {};
-    m_fMass = pHard->f_Mass;
-    m_fHitFlyMass = pHard->f_HitFlyMass;
+    m_fMass = values->f_Mass;
+    m_fHitFlyMass = values->f_HitFlyMass;
 }
 void BasicBallInfo::CopyTo(const BasicBallInfo& source) {
-    KXTransform tTransform = m_tTransform;
-    tTransform.CopyTo(source.m_tTransform);
-    Vec3 vDirection = source.m_vDirection == Vec3{} ? m_vDirection : source.m_vDirection;
+    KXTransform transform = m_tTransform;
+    transform.CopyTo(source.m_tTransform);
+    Vec3 direction = source.m_vDirection == Vec3{} ? m_vDirection : source.m_vDirection;
     *this = source;
-    m_tTransform = tTransform;
-    m_vDirection = vDirection;
+    m_tTransform = transform;
+    m_vDirection = direction;
 }
 
-void StateBallInfo::SetState(eBallState eState) {
+void StateBallInfo::SetState(eBallState state) {
     m_iState_Frame = Single::Timer()->FrameCount();
     m_eBeforeState = m_eState;
-    m_eState = eState;
+    m_eState = state;
 }
 
 void ThrowBallInfo::Initialize() {
@@ -39,17 +39,17 @@ void ThrowBallInfo::InitToThrowCount() {
     m_SyncTic = 0;
     m_iAllCount = m_iBaseCount = m_iReleaseCount = m_iBound = m_iTic = 0;
 }
-void ThrowBallInfo::ThrowCountting(bool bIsBaseThrow) {
-    ++(bIsBaseThrow ? m_iBaseCount : m_iReleaseCount);
+void ThrowBallInfo::ThrowCountting(bool isBaseThrow) {
+    ++(isBaseThrow ? m_iBaseCount : m_iReleaseCount);
     ++m_iAllCount;
 }
 void ThrowBallInfo::CopyTo(const ThrowBallInfo& source) {
-    int iBound = m_iBound, iTic = m_iTic;
-    int64_t iSync = m_SyncTic;
+    int bound = m_iBound, tic = m_iTic;
+    int64_t sync = m_SyncTic;
     *this = source;
-    m_iBound = iBound;
-    m_iTic = iTic;
-    m_SyncTic = iSync;
+    m_iBound = bound;
+    m_iTic = tic;
+    m_SyncTic = sync;
 }
 
 void AttachBallInfo::Initialize() {
@@ -63,12 +63,12 @@ void AttachBallInfo::AllInitialize() {
     m_pFirstCatchActor = nullptr;
     m_iCatchCount = 0;
 }
-void AttachBallInfo::SetAttach(KXActor* pActor, Transform* pHand) {
+void AttachBallInfo::SetAttach(KXActor* actor, Transform* hand) {
     m_iCatchTic = 0;
-    if (!m_pFirstCatchActor && Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay)) m_pFirstCatchActor = pActor;
-    m_pAttachActor = pActor;
-    m_pHand = pHand;
-    m_listCatchActor.push_back(pActor);
+    if (!m_pFirstCatchActor && Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay)) m_pFirstCatchActor = actor;
+    m_pAttachActor = actor;
+    m_pHand = hand;
+    m_listCatchActor.push_back(actor);
     if (m_eStateToAttach == eAttachState::Defense) ++m_iCatchCount;
 }
 void AttachBallInfo::CopyTo(const AttachBallInfo& source) {
@@ -89,18 +89,18 @@ const std::vector<int> NoTicks;
 }  // namespace
 
 void SimulInfoToHitFly::Initialize() {
-    Vec3 vPeople = m_vPeopleCollPos;
+    Vec3 peoplePos = m_vPeopleCollPos;
     *this = {};
-    m_vPeopleCollPos = vPeople;
+    m_vPeopleCollPos = peoplePos;
 }
-const HitFlyHistory* SimulInfoToHitFly::FindHistory(int iTic) const {
+const HitFlyHistory* SimulInfoToHitFly::FindHistory(int tic) const {
     if (!m_pFlight) return nullptr;
-    auto index = static_cast<size_t>(iTic - m_pFlight->iFirstTic);
+    auto index = static_cast<size_t>(tic - m_pFlight->iFirstTic);
     return index < m_pFlight->listHistory.size() ? &m_pFlight->listHistory[index] : nullptr;
 }
-HitFlyHistory SimulInfoToHitFly::GetFlyHistory(int iTic) const {
-    const HitFlyHistory* pHistory = FindHistory(iTic);
-    return pHistory ? *pHistory : HitFlyHistory{};
+HitFlyHistory SimulInfoToHitFly::GetFlyHistory(int tic) const {
+    const HitFlyHistory* history = FindHistory(tic);
+    return history ? *history : HitFlyHistory{};
 }
 const std::vector<int>& SimulInfoToHitFly::TicToCatch() const {
     return m_pFlight ? m_pFlight->m_listTicToCatch : NoTicks;
@@ -109,9 +109,9 @@ const std::vector<int>& SimulInfoToHitFly::TicToBound() const {
     return m_pFlight ? m_pFlight->m_listTicToBound : NoTicks;
 }
 void SimulInfoToHitFly::CopyTo(const SimulInfoToHitFly& source) {
-    Vec3 vPeople = m_vPeopleCollPos;
+    Vec3 peoplePos = m_vPeopleCollPos;
     *this = source;
-    m_vPeopleCollPos = vPeople;
+    m_vPeopleCollPos = peoplePos;
 }
 void SimulInfoToHitFly::CopyOfCatchInfoTo(const SimulInfoToHitFly& source) {
     SimulInfoToHitFly before = *this;
@@ -123,9 +123,9 @@ void SimulInfoToHitFly::CopyOfCatchInfoTo(const SimulInfoToHitFly& source) {
     m_vPeopleCollPos = before.m_vPeopleCollPos;
 }
 std::shared_ptr<SimulInfoToHitFly> SimulInfoToHitFly::DeepCopy() const {
-    auto pCopy = std::make_shared<SimulInfoToHitFly>();
-    pCopy->CopyTo(*this);
-    return pCopy;
+    auto copy = std::make_shared<SimulInfoToHitFly>();
+    copy->CopyTo(*this);
+    return copy;
 }
 
 void HitFlyBallInfo::Initialize() {
@@ -143,40 +143,40 @@ void HitFlyBallInfo::CopyTo(const HitFlyBallInfo& source) {
     m_bIsAbsoluteFoul = source.m_bIsAbsoluteFoul;
     m_pSimulInfo.CopyTo(source.m_pSimulInfo);
 }
-void HitFlyBallInfo::SetFlyHistory(const BasicBallInfo& info, int iTic, int iBoundCnt, int iFenceCnt, int iBoundTic,
-                                   bool bStop) {
-    auto& pFlight = m_pSimulInfo.m_pFlight;
-    if (!pFlight) {
-        pFlight = std::make_shared<SimulInfoToHitFly::Flight>();
-        pFlight->iFirstTic = iTic;
-        pFlight->listHistory.reserve(256);
+void HitFlyBallInfo::SetFlyHistory(const BasicBallInfo& info, int tic, int boundCount, int fenceCount, int boundTic,
+                                   bool stops) {
+    auto& flight = m_pSimulInfo.m_pFlight;
+    if (!flight) {
+        flight = std::make_shared<SimulInfoToHitFly::Flight>();
+        flight->iFirstTic = tic;
+        flight->listHistory.reserve(256);
     }
-    HitFlyHistory before = m_pSimulInfo.GetFlyHistory(iTic - 1);
-    Vec3 vPos = info.Position();
-    pFlight->listHistory.push_back({iTic, iBoundCnt, iFenceCnt, iBoundTic, bStop, before.m_vPos.y < vPos.y, vPos,
-                                    info.m_vDirection, info.m_fSpeed});
-    if (vPos.y > m_pSimulInfo.m_fMaxHeight) {
-        m_pSimulInfo.m_fMaxHeight = vPos.y;
-        m_pSimulInfo.m_iMaxHeightTic = iTic;
+    HitFlyHistory before = m_pSimulInfo.GetFlyHistory(tic - 1);
+    Vec3 pos = info.Position();
+    flight->listHistory.push_back(
+        {tic, boundCount, fenceCount, boundTic, stops, before.m_vPos.y < pos.y, pos, info.m_vDirection, info.m_fSpeed});
+    if (pos.y > m_pSimulInfo.m_fMaxHeight) {
+        m_pSimulInfo.m_fMaxHeight = pos.y;
+        m_pSimulInfo.m_iMaxHeightTic = tic;
     }
-    if (vPos.y < CatchableHeight) pFlight->m_listTicToCatch.push_back(iTic);
-    if (before.m_iBoundCnt != iBoundCnt) pFlight->m_listTicToBound.push_back(iTic);
+    if (pos.y < CatchableHeight) flight->m_listTicToCatch.push_back(tic);
+    if (before.m_iBoundCnt != boundCount) flight->m_listTicToBound.push_back(tic);
 }
-void HitFlyBallInfo::SetDecision(eDecisionToHit eDecision, Vec3 vPos, int iBoundCnt, int iTic) {
-    if (m_pSimulInfo.m_eDecision == eDecision) return;
-    m_pSimulInfo.m_eDecision = eDecision;
-    m_pSimulInfo.m_vDecisionBoundPos = vPos;
-    m_pSimulInfo.m_iDecisionBoundCnt = iBoundCnt;
-    m_pSimulInfo.m_iDecisionBoundTic = iTic;
+void HitFlyBallInfo::SetDecision(eDecisionToHit decision, Vec3 pos, int boundCount, int tic) {
+    if (m_pSimulInfo.m_eDecision == decision) return;
+    m_pSimulInfo.m_eDecision = decision;
+    m_pSimulInfo.m_vDecisionBoundPos = pos;
+    m_pSimulInfo.m_iDecisionBoundCnt = boundCount;
+    m_pSimulInfo.m_iDecisionBoundTic = tic;
 }
-Vec3 HitFlyBallInfo::GetBoundPos(int iIndex) const {
+Vec3 HitFlyBallInfo::GetBoundPos(int index) const {
     const std::vector<int>& list = m_pSimulInfo.TicToBound();
-    return static_cast<size_t>(iIndex) < list.size() ? GetFlyHistory(list[static_cast<size_t>(iIndex)]).m_vPos : Vec3{};
+    return static_cast<size_t>(index) < list.size() ? GetFlyHistory(list[static_cast<size_t>(index)]).m_vPos : Vec3{};
 }
 
 // ---- not called by the game itself
 
-std::shared_ptr<const HitFlyHistory> SimulInfoToHitFly::GetFlyHistoryToDeepCopy(int iTic) const {
-    if (const HitFlyHistory* pHistory = FindHistory(iTic)) return {m_pFlight, pHistory};  // records never change
+std::shared_ptr<const HitFlyHistory> SimulInfoToHitFly::GetFlyHistoryToDeepCopy(int tic) const {
+    if (const HitFlyHistory* history = FindHistory(tic)) return {m_pFlight, history};  // records never change
     return std::make_shared<HitFlyHistory>();
 }

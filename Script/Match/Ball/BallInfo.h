@@ -17,18 +17,18 @@ struct BasicBallInfo {
     Vec3 Position() const { return m_tTransform.m_vPos; }
     Vec3 BeforePosition() const { return m_tTransform.m_vBeforePos; }
     Quat Rotate() const { return m_tTransform.m_qRot; }
-    void SetPosition(Vec3 vPos) {
+    void SetPosition(Vec3 pos) {
         m_tTransform.m_vBeforePos = m_tTransform.m_vPos;
-        m_tTransform.m_vPos = vPos;
+        m_tTransform.m_vPos = pos;
     }
-    void SetRotate(Quat qRot) { m_tTransform.m_qRot = qRot; }
+    void SetRotate(Quat rot) { m_tTransform.m_qRot = rot; }
     void Initialize();
     void CopyTo(const BasicBallInfo& source);  // from the source into this one, as all of these
 
     // Not called by the game itself.
-    void SetPositionToNotSetBefore(Vec3 vPos) { m_tTransform.m_vPos = vPos; }
+    void SetPositionToNotSetBefore(Vec3 pos) { m_tTransform.m_vPos = pos; }
     void SetBeforePosition() { m_tTransform.m_vBeforePos = m_tTransform.m_vPos; }
-    void SetBeforePosition(Vec3 vPos) { m_tTransform.m_vBeforePos = vPos; }
+    void SetBeforePosition(Vec3 pos) { m_tTransform.m_vBeforePos = pos; }
 };
 
 struct StateBallInfo {
@@ -37,16 +37,14 @@ struct StateBallInfo {
 
     void Initialize() { m_eState = m_eBeforeState = eBallState::None; }
     void CopyTo(const StateBallInfo& source) { m_eState = source.m_eState; }
-    void SetState(eBallState eState);
-    bool IsState(eBallState eState) const { return m_eState == eState; }
+    void SetState(eBallState state);
+    bool IsState(eBallState state) const { return m_eState == state; }
     bool IsPitch() const { return IsState(eBallState::Pitch); }
     bool IsPitchFly() const { return IsState(eBallState::PitchFly); }
     bool IsOnlyHitFly() const { return IsState(eBallState::HitToFly); }
     bool IsHitFly() const { return IsFlying(m_eState); }
     bool IsBeforeHitFly() const { return IsFlying(m_eBeforeState); }
-    static bool IsFlying(eBallState eState) {
-        return eState == eBallState::HitToFly || eState == eBallState::ErrorCatch;
-    }
+    static bool IsFlying(eBallState state) { return state == eBallState::HitToFly || state == eBallState::ErrorCatch; }
 };
 
 struct ThrowBallInfo {
@@ -61,10 +59,10 @@ struct ThrowBallInfo {
 
     void Initialize();
     void InitToThrowCount();
-    void ThrowCountting(bool bIsBaseThrow);
-    void SetTargetBase(eBASE eBase) { m_eTargetBase = eBase; }
-    void SetCatcher(eDefensePosition eCatcher) { m_eCatcher = eCatcher; }
-    bool IsTargetBase(eBASE eBase) const { return m_eTargetBase == eBase; }
+    void ThrowCountting(bool isBaseThrow);
+    void SetTargetBase(eBASE base) { m_eTargetBase = base; }
+    void SetCatcher(eDefensePosition catcherPosition) { m_eCatcher = catcherPosition; }
+    bool IsTargetBase(eBASE base) const { return m_eTargetBase == base; }
     bool IsChaseBall() const { return m_iBound > 4; }  // one to run after, not to receive
     void SubSyncTic() { m_SyncTic -= m_SyncTic > 0 ? 1 : 0; }
     void CopyTo(const ThrowBallInfo& source);
@@ -79,17 +77,17 @@ struct AttachBallInfo {
 
     void Initialize();     // nobody holds it
     void AllInitialize();  // nor has anybody in this play
-    void SetAttach(KXActor* pActor, Transform* pHand);
+    void SetAttach(KXActor* actor, Transform* hand);
     void CopyTo(const AttachBallInfo& source);
-    bool IsCatchActor(eDefensePosition ePosition) const { return m_pAttachActor && GetDefPosToAttach() == ePosition; }
+    bool IsCatchActor(eDefensePosition position) const { return m_pAttachActor && GetDefPosToAttach() == position; }
     eDefensePosition GetDefPosToAttach() const;
 };
 
 struct BaseFlyInfo {  // an order to fly; a zero start is where the ball is
     float m_fPower = 0;
     Vec3 m_vDirection, m_vStartPos, m_vEndPos;
-    void SetInfo(float fPower, Vec3 vDirection = {}, Vec3 vStartPos = {}, Vec3 vEndPos = {}) {
-        *this = {fPower, vDirection, vStartPos, vEndPos};
+    void SetInfo(float power, Vec3 direction = {}, Vec3 startPos = {}, Vec3 endPos = {}) {
+        *this = {power, direction, startPos, endPos};
     }
 };
 
@@ -131,8 +129,8 @@ struct SimulInfoToHitFly {
 
     void Initialize();
     bool IsSettingValue() const { return m_eDecision != eDecisionToHit::None; }
-    const HitFlyHistory* FindHistory(int iTic) const;  // none when there is none
-    HitFlyHistory GetFlyHistory(int iTic) const;       // an empty one when there is none
+    const HitFlyHistory* FindHistory(int tic) const;  // none when there is none
+    HitFlyHistory GetFlyHistory(int tic) const;       // an empty one when there is none
     const std::vector<int>& TicToCatch() const;
     const std::vector<int>& TicToBound() const;
     void CopyTo(const SimulInfoToHitFly& source);
@@ -140,7 +138,7 @@ struct SimulInfoToHitFly {
     std::shared_ptr<SimulInfoToHitFly> DeepCopy() const;
 
     // Not called by the game itself.
-    std::shared_ptr<const HitFlyHistory> GetFlyHistoryToDeepCopy(int iTic) const;
+    std::shared_ptr<const HitFlyHistory> GetFlyHistoryToDeepCopy(int tic) const;
 };
 
 struct HitFlyBallInfo {
@@ -156,12 +154,12 @@ struct HitFlyBallInfo {
     void Initialize();
     void InitToFrameAndBound() { m_iFrame = m_iBoundCnt = m_iBoundFenceCnt = m_iDecreaseCnt = 0; }
     void CopyTo(const HitFlyBallInfo& source);
-    void SetFlyHistory(const BasicBallInfo& info, int iTic, int iBoundCnt, int iFenceCnt, int iBoundTic, bool bStop);
-    void SetDecision(eDecisionToHit eDecision, Vec3 vPos, int iBoundCnt, int iTic);
+    void SetFlyHistory(const BasicBallInfo& info, int tic, int boundCount, int fenceCount, int boundTic, bool stops);
+    void SetDecision(eDecisionToHit decision, Vec3 pos, int boundCount, int tic);
 
-    HitFlyHistory GetFlyHistory(int iTic) const { return m_pSimulInfo.GetFlyHistory(iTic); }
+    HitFlyHistory GetFlyHistory(int tic) const { return m_pSimulInfo.GetFlyHistory(tic); }
     const std::vector<int>& GetCatchInfo() const { return m_pSimulInfo.TicToCatch(); }
-    Vec3 GetBoundPos(int iIndex) const;  // right after contact iIndex + 1; zero beyond the last
+    Vec3 GetBoundPos(int index) const;  // right after contact `index` + 1; zero beyond the last
     eDecisionToHit HitDecision() const { return m_pSimulInfo.m_eDecision; }
     float MaxHeight() const { return m_pSimulInfo.m_fMaxHeight; }
     int MaxHeightTic() const { return m_pSimulInfo.m_iMaxHeightTic; }
@@ -170,13 +168,13 @@ struct HitFlyBallInfo {
     Vec3 DecisionBoundPos() const { return m_pSimulInfo.m_vDecisionBoundPos; }
     int CatchTicToUp() const { return m_pSimulInfo.m_pCatchInfoToUp.iTic; }
     int CatchTicToDown() const { return m_pSimulInfo.m_pCatchInfoToDown.iTic; }
-    void SetCatchTicToUp(int iTic) { m_pSimulInfo.m_pCatchInfoToUp.iTic = iTic; }
-    void SetCatchTicToDown(int iTic) { m_pSimulInfo.m_pCatchInfoToDown.iTic = iTic; }
-    void SetCatchInfoToUp(Vec3 vPos, int iTic) { m_pSimulInfo.m_pCatchInfoToUp = {iTic, vPos}; }
-    void SetCatchInfoToDown(Vec3 vPos, int iTic) { m_pSimulInfo.m_pCatchInfoToDown = {iTic, vPos}; }
+    void SetCatchTicToUp(int tic) { m_pSimulInfo.m_pCatchInfoToUp.iTic = tic; }
+    void SetCatchTicToDown(int tic) { m_pSimulInfo.m_pCatchInfoToDown.iTic = tic; }
+    void SetCatchInfoToUp(Vec3 pos, int tic) { m_pSimulInfo.m_pCatchInfoToUp = {tic, pos}; }
+    void SetCatchInfoToDown(Vec3 pos, int tic) { m_pSimulInfo.m_pCatchInfoToDown = {tic, pos}; }
     bool IsColliderToFence() const { return m_pSimulInfo.m_bIsColliderToFence; }
     bool IsColliderToPeople() const { return m_pSimulInfo.m_bIsColliderToPeople; }
-    bool IsDecision(eDecisionToHit eDecision) const { return HitDecision() == eDecision; }
+    bool IsDecision(eDecisionToHit decision) const { return HitDecision() == decision; }
     bool IsDecisionToNone() const { return IsDecision(eDecisionToHit::None); }
     bool IsDecisionToHits() const { return IsDecision(eDecisionToHit::Hits); }
     bool IsDecisionToFoul() const { return m_bIsAbsoluteFoul || IsDecision(eDecisionToHit::Foul); }

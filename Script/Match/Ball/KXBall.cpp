@@ -10,7 +10,7 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXStep_HitsPlay.h"
 
-KXBall::KXBall(SceneObject* pObject) : m_pObject(pObject) {}
+KXBall::KXBall(SceneObject* object) : m_pObject(object) {}
 KXBall::~KXBall() = default;
 
 void KXBall::Initialize() {
@@ -25,24 +25,24 @@ void KXBall::Initialize() {
     m_iAllBallBoundCount = 0;
 }
 
-void KXBall::CopyTo(const KXBall* pSource) {
-    if (!pSource) return;
-    m_pBasicInfo.CopyTo(pSource->m_pBasicInfo);
-    m_pStateInfo.CopyTo(pSource->m_pStateInfo);
-    m_pPitchInfo.CopyTo(pSource->m_pPitchInfo);
-    m_pHitFlyInfo.CopyTo(pSource->m_pHitFlyInfo);
-    m_pThrowInfo.CopyTo(pSource->m_pThrowInfo);
-    m_pAttachInfo.CopyTo(pSource->m_pAttachInfo);
+void KXBall::CopyTo(const KXBall* source) {
+    if (!source) return;
+    m_pBasicInfo.CopyTo(source->m_pBasicInfo);
+    m_pStateInfo.CopyTo(source->m_pStateInfo);
+    m_pPitchInfo.CopyTo(source->m_pPitchInfo);
+    m_pHitFlyInfo.CopyTo(source->m_pHitFlyInfo);
+    m_pThrowInfo.CopyTo(source->m_pThrowInfo);
+    m_pAttachInfo.CopyTo(source->m_pAttachInfo);
 }
 
-void KXBall::SetActive(bool bActive) {
-    m_pBasicInfo.m_bIsActive = bActive;
-    if (m_pObject) m_pObject->SetActive(bActive);
+void KXBall::SetActive(bool active) {
+    m_pBasicInfo.m_bIsActive = active;
+    if (m_pObject) m_pObject->SetActive(active);
 }
 
-void KXBall::SetPositionToObject(Vec3 vPos) {
-    m_pBasicInfo.SetPosition(vPos);
-    if (m_pObject) m_pObject->place.SetLocalPosition(vPos);
+void KXBall::SetPositionToObject(Vec3 pos) {
+    m_pBasicInfo.SetPosition(pos);
+    if (m_pObject) m_pObject->place.SetLocalPosition(pos);
 }
 
 Vec3 KXBall::GetPositionToWorld() const {
@@ -65,19 +65,19 @@ KXActionDefender* KXBall::GetAttachAction() const {
 void KXBall::FrameMove() {
     if (m_pAttachInfo.m_pAttachActor) ++m_pAttachInfo.m_iCatchTic;
     if (!IsActive()) return;
-    Vec3 vPos;
-    if (IsMoveOfState(vPos)) {
-        SetPositionToObject(vPos);
+    Vec3 pos;
+    if (IsMoveOfState(pos)) {
+        SetPositionToObject(pos);
         if (!m_listPostFrameMove.empty()) {
-            auto listPost = std::exchange(m_listPostFrameMove, {});
-            for (const Callback<>& pAction : listPost) pAction();
+            auto posts = std::exchange(m_listPostFrameMove, {});
+            for (const Callback<>& action : posts) action();
         }
     }
     m_pEventInfo.CallEvent();
 }
 
 // False when the ball stays where it is: it is held, or a pitch has just ended.
-bool KXBall::IsMoveOfState(Vec3& vPos) {
+bool KXBall::IsMoveOfState(Vec3& pos) {
     switch (GetState()) {
     case eBallState::None:
     case eBallState::Attach:
@@ -85,34 +85,34 @@ bool KXBall::IsMoveOfState(Vec3& vPos) {
         m_pBasicInfo.SetRotate({});
         if (m_pObject) m_pObject->place.SetLocalPosition(GetPositionToWorld());
         return false;
-    case eBallState::Pitch: vPos = PastMoveToPitch(); break;
-    case eBallState::Throw: vPos = EulerToThrow(); break;
+    case eBallState::Pitch: pos = PastMoveToPitch(); break;
+    case eBallState::Throw: pos = EulerToThrow(); break;
     case eBallState::HitToFly:
-    case eBallState::ErrorCatch: vPos = EulerToHitFly(); break;
-    case eBallState::PitchFly: vPos = EulerToPitchFly(); break;
-    case eBallState::DeadBall: vPos = DeadBall(); break;
-    case eBallState::Performance: vPos = EulerToPerformance(); break;
+    case eBallState::ErrorCatch: pos = EulerToHitFly(); break;
+    case eBallState::PitchFly: pos = EulerToPitchFly(); break;
+    case eBallState::DeadBall: pos = DeadBall(); break;
+    case eBallState::Performance: pos = EulerToPerformance(); break;
     default: return false;
     }
-    return !(vPos == Vec3{});
+    return !(pos == Vec3{});
 }
 
 // ---- states
 
-void KXBall::ChangeState(eBallState eState) {
+void KXBall::ChangeState(eBallState state) {
     if (!IsSimulation()) {
         if (m_pStateInfo.IsPitch()) SendBallEvent(eBallEvent::PitchToEnd);
         if (m_pStateInfo.IsHitFly()) SendBallEvent(eBallEvent::HitFlyToEnd);
-        if (StateBallInfo::IsFlying(eState)) SendBallEvent(eBallEvent::HitFlyToStart);
+        if (StateBallInfo::IsFlying(state)) SendBallEvent(eBallEvent::HitFlyToStart);
     }
-    EnterState(eState);
-    m_pStateInfo.SetState(eState);
+    EnterState(state);
+    m_pStateInfo.SetState(state);
 }
 
-void KXBall::EnterState(eBallState eState) {
-    m_bIsTrailEnable = eState == eBallState::Throw || StateBallInfo::IsFlying(eState);
-    if (eState != eBallState::PitchFly) m_bIsRender = eState != eBallState::None;
-    switch (eState) {
+void KXBall::EnterState(eBallState state) {
+    m_bIsTrailEnable = state == eBallState::Throw || StateBallInfo::IsFlying(state);
+    if (state != eBallState::PitchFly) m_bIsRender = state != eBallState::None;
+    switch (state) {
     case eBallState::None:
         m_pPitchInfo.Initialize();
         m_pHitFlyInfo.Initialize();
@@ -137,43 +137,43 @@ void KXBall::EnterState(eBallState eState) {
     }
 }
 
-void KXBall::SetAttach(eAttachState eState, KXActor* pCatcher, Transform* pHand) {
-    if (eState == eAttachState::None || !pCatcher || !pHand) return;
-    if (auto* pStep = dynamic_cast<KXStep_HitsPlay*>(Single::GameStep()->GetCurrentStepClass()))
-        pStep->DelBoundToDecision();
-    const bool bFielded = eState == eAttachState::Defense && !IsStates({eBallState::Attach, eBallState::None});
-    const Vec3 vCaught = GetPosition();
+void KXBall::SetAttach(eAttachState state, KXActor* catcher, Transform* hand) {
+    if (state == eAttachState::None || !catcher || !hand) return;
+    if (auto* step = dynamic_cast<KXStep_HitsPlay*>(Single::GameStep()->GetCurrentStepClass()))
+        step->DelBoundToDecision();
+    const bool fielded = state == eAttachState::Defense && !IsStates({eBallState::Attach, eBallState::None});
+    const Vec3 catchPos = GetPosition();
     ChangeState(eBallState::Attach);
     m_pAttachInfo.Initialize();
-    m_pAttachInfo.m_eStateToAttach = eState;
-    m_pAttachInfo.SetAttach(pCatcher, pHand);
+    m_pAttachInfo.m_eStateToAttach = state;
+    m_pAttachInfo.SetAttach(catcher, hand);
     m_pBasicInfo.SetPosition({});
     m_pBasicInfo.SetRotate({});
-    if (KXPlayerModel* model = pCatcher->Model()) model->SetOnOffBallCatchEffect(true);
-    if (bFielded) Announce(eBallMoment::Catch, vCaught);
+    if (KXPlayerModel* model = catcher->Model()) model->SetOnOffBallCatchEffect(true);
+    if (fielded) Announce(eBallMoment::Catch, catchPos);
 }
 
 // ---- events
 
-void KXBall::Announce(eBallMoment eMoment, Vec3 vPos, eStadiumCollider eCollider) {
+void KXBall::Announce(eBallMoment moment, Vec3 pos, eStadiumCollider collider) {
     if (this != Single::Engine()->GetCurrentBall()) return;  // one that only predicts
     OnBallMomentEvent event;
-    event.eMoment = eMoment;
+    event.eMoment = moment;
     event.pBall = this;
-    event.vPos = vPos;
-    event.eCollider = eCollider;
+    event.vPos = pos;
+    event.eCollider = collider;
     EventManager::Instance().TriggerEvent(event);
 }
 
-void KXBall::SendBallEvent(eBallEvent eEvent, int iFrame, Vec3 vPos, eStadiumCollider eCollider) {
+void KXBall::SendBallEvent(eBallEvent event, int frame, Vec3 pos, eStadiumCollider collider) {
     EventParamToBall param;
     param.ePitch = m_pPitchInfo.PitchType();
-    param.vBallPos = vPos == Vec3{} ? GetPosition() : vPos;
+    param.vBallPos = pos == Vec3{} ? GetPosition() : pos;
     param.vStartPos = m_pPitchInfo.m_pPitchInfo.m_vStartPos;
     param.vRealEndPos = m_pPitchInfo.GetPastInfoToLastPosition();
     param.vInputEndPos = m_pPitchInfo.m_pPitchInfo.m_vEndPos;
     param.vHitPos = m_pHitFlyInfo.GetFlyHistory(0).m_vPos;
-    param.eCollider = eCollider;
-    param.iEventFrame = iFrame;
-    m_pEventInfo.Queue(eEvent, param);
+    param.eCollider = collider;
+    param.iEventFrame = frame;
+    m_pEventInfo.Queue(event, param);
 }

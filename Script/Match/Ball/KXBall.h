@@ -11,22 +11,22 @@ class KXActionDefender;
 
 class KXBall : public Tracked {
 public:
-    explicit KXBall(SceneObject* pObject);  // that shows it; none for a ball that is only reckoned with
+    explicit KXBall(SceneObject* object);  // that shows it; none for a ball that is only reckoned with
     ~KXBall() override;
 
-    void Initialize();                   // for a new play; listeners stay
-    void CopyTo(const KXBall* pSource);  // from the source into this one
-    void SetActive(bool bActive);
+    void Initialize();                  // for a new play; listeners stay
+    void CopyTo(const KXBall* source);  // from the source into this one
+    void SetActive(bool active);
     void FrameMove();     // one tick
     void BallUpdate() {}  // one frame: what is drawn lies between the last two ticks
-    void ChangeState(eBallState eState);
-    void SetState(eBallState eState) { m_pStateInfo.m_eBeforeState = std::exchange(m_pStateInfo.m_eState, eState); }
-    void SetAttach(eAttachState eState, KXActor* pCatcher, Transform* pHand);
+    void ChangeState(eBallState state);
+    void SetState(eBallState state) { m_pStateInfo.m_eBeforeState = std::exchange(m_pStateInfo.m_eState, state); }
+    void SetAttach(eAttachState state, KXActor* catcher, Transform* hand);
 
     // ---- queries
     bool IsActive() const { return m_pBasicInfo.m_bIsActive; }
     eBallState GetState() const { return m_pStateInfo.m_eState; }
-    bool IsState(eBallState eState) const { return GetState() == eState; }
+    bool IsState(eBallState state) const { return GetState() == state; }
     bool IsStates(std::initializer_list<eBallState> list) const {
         return std::find(list.begin(), list.end(), GetState()) != list.end();
     }
@@ -34,8 +34,8 @@ public:
     bool IsBeforeFlyBall() const {
         return IsActive() && m_pStateInfo.IsBeforeHitFly() && m_pHitFlyInfo.m_iBoundCnt == 0;
     }
-    bool IsBounceBall(bool bNotCheckActive = false) const {
-        return (bNotCheckActive || IsActive()) && m_pStateInfo.IsHitFly() && m_pHitFlyInfo.m_iBoundCnt > 0;
+    bool IsBounceBall(bool evenInactive = false) const {
+        return (evenInactive || IsActive()) && m_pStateInfo.IsHitFly() && m_pHitFlyInfo.m_iBoundCnt > 0;
     }
     bool IsHitFlyBall() const { return IsActive() && m_pStateInfo.IsHitFly(); }
     bool IsOnlyHitFlyBall() const {
@@ -45,13 +45,13 @@ public:
     bool IsPitchFlyBall() const { return IsActive() && m_pStateInfo.IsPitchFly(); }
     bool IsPitching() const { return IsPitchBall() || IsPitchFlyBall(); }
     bool IsAttach() const { return IsState(eBallState::Attach); }
-    bool IsThrowBall(eBASE eBase) const { return IsState(eBallState::Throw) && m_pThrowInfo.IsTargetBase(eBase); }
+    bool IsThrowBall(eBASE base) const { return IsState(eBallState::Throw) && m_pThrowInfo.IsTargetBase(base); }
     bool IsThrowBall() const;
     bool IsSimulation() const { return m_pPitchInfo.m_bIsSimulation || m_pHitFlyInfo.m_bIsSimulation; }
     bool IsStop() const { return m_pBasicInfo.m_fSpeed == 0; }
-    static bool IsStop(Vec3 vSpeed) { return vSpeed.LengthSquared() == 0; }
+    static bool IsStop(Vec3 velocity) { return velocity.LengthSquared() == 0; }
     int GetBoundCount() const { return m_pHitFlyInfo.m_iBoundCnt; }
-    bool IsDecision(eDecisionToHit eDecision) const { return m_pHitFlyInfo.IsDecision(eDecision); }
+    bool IsDecision(eDecisionToHit decision) const { return m_pHitFlyInfo.IsDecision(decision); }
     bool IsHitDecision() const { return !m_pHitFlyInfo.IsDecisionToNone(); }
     eDecisionToHit GetDecision() const { return m_pHitFlyInfo.HitDecision(); }
 
@@ -70,61 +70,62 @@ public:
     Quat GetRotation() const { return m_pBasicInfo.Rotate(); }
     Vec3 GetPositionToWorld() const;  // what is seen: held, the hand's
     float GetSpeed() const { return m_pBasicInfo.m_fSpeed; }
-    void SetSpeed(float fSpeed) { m_pBasicInfo.m_fSpeed = fSpeed; }
+    void SetSpeed(float speed) { m_pBasicInfo.m_fSpeed = speed; }
     void FlyPastPlate();  // the pitch goes on beyond the end of its path
     void SetStop() { m_pBasicInfo.m_fSpeed = 0; }
     Vec3 GetDirection() const { return m_pBasicInfo.m_vDirection; }
-    void SetDirection(Vec3 vDirection) {
-        if (!(vDirection == Vec3{})) m_pBasicInfo.m_vDirection = vDirection;
+    void SetDirection(Vec3 direction) {
+        if (!(direction == Vec3{})) m_pBasicInfo.m_vDirection = direction;
     }
-    void AddDirection(Vec3 vDirection) { SetDirection(m_pBasicInfo.m_vDirection + vDirection); }
+    void AddDirection(Vec3 direction) { SetDirection(m_pBasicInfo.m_vDirection + direction); }
     Vec3 GetSpeedToVector() const { return m_pBasicInfo.m_vDirection * m_pBasicInfo.m_fSpeed; }
-    void SetPositionToObject(Vec3 vPos);
+    void SetPositionToObject(Vec3 pos);
     KXActor* GetAttachActor() const { return m_pAttachInfo.m_pAttachActor; }
     KXActionDefender* GetAttachAction() const;
 
     // ---- events
-    void AddEventFunc(eBallEvent eEvent, EventBallInfo::Handler pObserver, int iFrame = -1) {
-        m_pEventInfo.AddEvent(eEvent, std::move(pObserver), iFrame);
+    void AddEventFunc(eBallEvent event, EventBallInfo::Handler observer, int frame = -1) {
+        m_pEventInfo.AddEvent(event, std::move(observer), frame);
     }
-    void DelEventFunc(eBallEvent eEvent, const EventBallInfo::Handler& pObserver) {
-        m_pEventInfo.DelEvent(eEvent, pObserver);
+    void DelEventFunc(eBallEvent event, const EventBallInfo::Handler& observer) {
+        m_pEventInfo.DelEvent(event, observer);
     }
-    void SendBallEvent(eBallEvent eEvent, int iFrame = 0, Vec3 vPos = {},
-                       eStadiumCollider eCollider = eStadiumCollider::None);
-    void SendBallEvent(eBallEvent eEvent, Vec3 vPos) { SendBallEvent(eEvent, 0, vPos); }
-    void SendBallEvent(eBallEvent eEvent, eStadiumCollider eCollider) { SendBallEvent(eEvent, 0, {}, eCollider); }
+    void SendBallEvent(eBallEvent event, int frame = 0, Vec3 pos = {},
+                       eStadiumCollider collider = eStadiumCollider::None);
+    void SendBallEvent(eBallEvent event, Vec3 pos) { SendBallEvent(event, 0, pos); }
+    void SendBallEvent(eBallEvent event, eStadiumCollider collider) { SendBallEvent(event, 0, {}, collider); }
 
     // ---- batted balls; KXBall_Flight.cpp
     void SetHitToOnlySimul(HitInfo& info);  // foresees the flight and notes it in the order
-    void SetHitToNoSimul(const std::shared_ptr<HitInfo>& pInfo,
+    void SetHitToNoSimul(const std::shared_ptr<HitInfo>& info,
                          const SimulInfoToHitFly& simul);  // flies what was foreseen
     Vec3 EulerToHitFly();
     void SimulationToHitFly();
-    void SetEulerFlyInfo(float fPower, Vec3 vDirection, Vec3 vPos);
-    std::optional<Hit> CheckCollision(Vec3 vFrom, Vec3 vTo) const;
+    void SetEulerFlyInfo(float power, Vec3 direction, Vec3 pos);
+    std::optional<Hit> CheckCollision(Vec3 from, Vec3 to) const;
     static eStadiumCollider GetEnumToCollider(const Hit& hit);
-    Vec3 CollisionReActionToHitFly(const Hit& hit, Vec3 vStart, Vec3 vEnd, float fSpeed);
-    Vec3 GetReActionToCollision(Vec3 vStart, Vec3 vEnd, Vec3 vNormal, float fSpeed, eStadiumCollider eCollider);
-    void SetSpeedToHitFly(Vec3 vSpeed, eStadiumCollider eCollider);
+    Vec3 CollisionReActionToHitFly(const Hit& hit, Vec3 start, Vec3 end, float speed);
+    Vec3 GetReActionToCollision(Vec3 start, Vec3 end, Vec3 normal, float speed, eStadiumCollider collider);
+    void SetSpeedToHitFly(Vec3 velocity, eStadiumCollider collider);
     Vec2 GetHitUpVectorAndPowerModifier() const;
-    Vec3 GetBoundPos(int iIndex) const { return m_pHitFlyInfo.GetBoundPos(iIndex); }
+    Vec3 GetBoundPos(int index) const { return m_pHitFlyInfo.GetBoundPos(index); }
     float GetMaxHitHeight() const { return m_pHitFlyInfo.MaxHeight(); }
     bool IsInGroundToFirstBound() const;
 
     // ---- throws, fumbles, dead balls, show flights; KXBall_Throw.cpp
-    void SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition eCatcher, int64_t iSyncTic);
-    void SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eThrowAim eAim,
-                           eDefensePosition eThrower, eDefensePosition eCatcher, int64_t iSyncTic);
-    Vec3 GetDirectionToThrow(Vec3 vStart, Vec3 vEnd, float fSpeed, float fMaxRise) const;
-    Vec3 SimulEulerToThrow(int iTic);  // where a thrown ball will be
+    void SetThrow(BaseFlyInfo order, float maxRise, eBASE targetBase, eDefensePosition catcherPosition,
+                  int64_t syncTic);
+    void SetThrowToDefense(BaseFlyInfo order, float maxRise, eBASE targetBase, eThrowAim aim,
+                           eDefensePosition throwerPosition, eDefensePosition catcherPosition, int64_t syncTic);
+    Vec3 GetDirectionToThrow(Vec3 start, Vec3 end, float speed, float maxRise) const;
+    Vec3 SimulEulerToThrow(int tic);  // where a thrown ball will be
     Vec3 GetPosToThrow() const { return m_pThrowInfo.m_vTargetPos; }
     float GetDistanceToThrow() const { return Distance(m_pThrowInfo.m_vStartPos, m_pThrowInfo.m_vTargetPos); }
     int GetTicToThrow() const;
     bool HasPassedThrowGoal() const;  // nobody caught the throw
     // It is dead; runners stay at the bases that they hold.
     bool IsThrownIntoSeats() const { return !IsActive() && IsState(eBallState::Throw); }
-    void SetCatchError(Vec3 vDirection, float fFactor);  // -1: the balance value
+    void SetCatchError(Vec3 direction, float factor);  // -1: the balance value
     struct Fumble {
         bool bInFielder = false;
         bool bLow = false;  // an outfielder's: a fast ball at a low catch
@@ -135,8 +136,8 @@ public:
     void SetPvPCatchError(const Fumble& fumble);
     float GetAfterCatchErrorSpeedDecreaseValue(const Fumble& fumble) const;
     float GetErrorCatchDecreaseSpeed() const;
-    void SetDeadBall();                                             // it has hit the batter: it drops
-    void SetPerformance(float fPower, Vec3 vDirection, Vec3 vPos);  // the catcher's toss
+    void SetDeadBall();                                          // it has hit the batter: it drops
+    void SetPerformance(float power, Vec3 direction, Vec3 pos);  // the catcher's toss
 
     // ---- pitches; KXBall_Pitch.cpp
     void ReadyToPitch(const BasePitchInfo& info);
@@ -144,12 +145,12 @@ public:
     void SetPitchInfo(const BasePitchInfo& info);  // builds the path; also anew while the ball is on its way
     void SetPitch(const BasePitchInfo& info);      // lets go
     static bool CheckExceptionToPitch(const BasePitchInfo& info) { return !info.m_dicPitchPoint.empty(); }
-    float GetSpeedToPointInfo(const PitchingPointData* pPoint, float fStat) const;
-    float GetSpeedToPointInfo(const PitchingPointData* pPoint) const {
-        return GetSpeedToPointInfo(pPoint, m_pPitchInfo.m_pPitchInfo.m_fStatPitch);
+    float GetSpeedToPointInfo(const PitchingPointData* point, float stat) const;
+    float GetSpeedToPointInfo(const PitchingPointData* point) const {
+        return GetSpeedToPointInfo(point, m_pPitchInfo.m_pPitchInfo.m_fStatPitch);
     }
     float GetPitchSpeedRatioToStart() const;
-    float GetSpeedToView(const PitchingPointData* pPoint) const;
+    float GetSpeedToView(const PitchingPointData* point) const;
     std::string GetStringToPitchType() const;
     std::string GetStringToPitchSpeed() const;  // in the unit that the player has chosen
     void SetPitchFly(BaseFlyInfo order);
@@ -160,12 +161,12 @@ public:
     int GetSwingFream() const { return m_pPitchInfo.GetSwingFream(); }
     Vec3 GetEndPosToPitch() const { return m_pPitchInfo.m_pPitchInfo.m_vEndPos; }
     Vec3 GetArrivePosToPitch() const { return m_pPitchInfo.GetPastInfoToLastPosition(); }
-    void AddMoveToPitchFrame(int iFrame) { SetMoveToPitchFrame(m_pPitchInfo.m_iFrame + iFrame); }
-    void SetMoveToPitchFrame(int iFrame);
-    Vec3 GetNextInterpolationPostion(float fRatio, float fTickPart) const;
+    void AddMoveToPitchFrame(int frame) { SetMoveToPitchFrame(m_pPitchInfo.m_iFrame + frame); }
+    void SetMoveToPitchFrame(int frame);
+    Vec3 GetNextInterpolationPostion(float ratio, float tickPart) const;
 
     // ---- what is shown
-    void SetToggleRender(bool bRender) { m_bIsRender = bRender; }
+    void SetToggleRender(bool isRendered) { m_bIsRender = isRendered; }
     bool IsRender() const { return m_bIsRender; }
     void SetActiveTrail(bool active) { m_bIsTrailEnable = active; }  // until its state changes
     bool IsTrailEnable() const { return m_bIsTrailEnable; }
@@ -175,14 +176,14 @@ public:
 private:
     static constexpr int MostFlightTics = 1001;
     const HardValueTable& HardValue() const { return *m_hardValueTable; }
-    bool IsMoveOfState(Vec3& vPos);
-    void EnterState(eBallState eState);
-    void Announce(eBallMoment eMoment, Vec3 vPos, eStadiumCollider eCollider = eStadiumCollider::None);
-    float StepTime(int& iSteps) const;  // a tick is cut into as many steps as the game is fast
-    void Step(Vec3& vSpeed, Vec3& vPos, Vec3 vForce, float fMass, float fTime) const;
+    bool IsMoveOfState(Vec3& pos);
+    void EnterState(eBallState state);
+    void Announce(eBallMoment moment, Vec3 pos, eStadiumCollider collider = eStadiumCollider::None);
+    float StepTime(int& steps) const;  // a tick is cut into as many steps as the game is fast
+    void Step(Vec3& velocity, Vec3& pos, Vec3 force, float mass, float time) const;
 
-    using Bounce = Vec3 (KXBall::*)(const Hit& hit, Vec3 vStart, Vec3 vEnd, float fSpeed);
-    Vec3 FlyLoose(float fMass, Bounce pBounce);  // one tick of a ball that only falls and bounces
+    using Bounce = Vec3 (KXBall::*)(const Hit& hit, Vec3 start, Vec3 end, float speed);
+    Vec3 FlyLoose(float mass, Bounce bounce);  // one tick of a ball that only falls and bounces
     Vec3 EulerToThrow();
     Vec3 EulerToCatchError();
     Vec3 EulerToPerformance();
@@ -190,14 +191,14 @@ private:
     Vec3 PastMoveToPitch();
     Vec3 EulerToPitchFly();
     void SimulationToCatchError();
-    void SimulateFlight(Vec3 (KXBall::*step)(), bool bNotesFirstBound);
-    Vec3 CollisionReActionToCatchError(const Hit& hit, Vec3 vStart, Vec3 vEnd, float fSpeed);
+    void SimulateFlight(Vec3 (KXBall::*step)(), bool notesFirstBound);
+    Vec3 CollisionReActionToCatchError(const Hit& hit, Vec3 start, Vec3 end, float speed);
     void CheckExceptionToHitFly(HitInfo& info) const;
     void CheckExceptionToFly(BaseFlyInfo& order) const;
-    void CheckCatchInfo(Vec3 vPos, Vec3 vBefore);
-    Vec3 CalcDecreaseSpeed(Vec3 vSpeed, eStadiumCollider eCollider);
-    std::optional<eDecisionToHit> GetDecisionToHitFly(eStadiumCollider eCollider, Vec3 vPoint) const;
-    void SetDecisionToHitFly(eDecisionToHit eDecision, Vec3 vPos, int iBound);
+    void CheckCatchInfo(Vec3 pos, Vec3 before);
+    Vec3 CalcDecreaseSpeed(Vec3 velocity, eStadiumCollider collider);
+    std::optional<eDecisionToHit> GetDecisionToHitFly(eStadiumCollider collider, Vec3 point) const;
+    void SetDecisionToHitFly(eDecisionToHit decision, Vec3 pos, int bound);
     void AfterHitFlyProcessing();
     float GetDepthToBase() const;
 
@@ -205,12 +206,12 @@ private:
     void SimulationToPitch();
     Vec3 GuidePitchToSimulation();
     Vec3 GetPositionToPitchTarget() const;
-    float GetPitchAngle(const PitchingPointData* pPass, const PitchingPointData* pTarget, Vec3 vPos) const;
-    eChangePointType CheckPitchPointToNext(Vec3 vPos);
-    void CreateInterpolatedPitchInfo(float fRatio);
+    float GetPitchAngle(const PitchingPointData* passedPoint, const PitchingPointData* target, Vec3 pos) const;
+    eChangePointType CheckPitchPointToNext(Vec3 pos);
+    void CreateInterpolatedPitchInfo(float ratio);
     void SetPitchInfoToPath();
     void CatcherPastPostion();
-    void SendPitchFrameEvent(Vec3 vPos);
+    void SendPitchFrameEvent(Vec3 pos);
     void EndPitching();
     static bool CheckRenderOFFToPitchBall();  // past the plate it would fly into the lens
 
@@ -228,6 +229,6 @@ private:
 
 public:
     // Not called by the game itself.
-    void SetFrameMovePostProcessing(Callback<> pAction) { m_listPostFrameMove.push_back(std::move(pAction)); }
-    void SetRotateToObject(Quat qRot) { m_pBasicInfo.SetRotate(qRot); }
+    void SetFrameMovePostProcessing(Callback<> action) { m_listPostFrameMove.push_back(std::move(action)); }
+    void SetRotateToObject(Quat rot) { m_pBasicInfo.SetRotate(rot); }
 };

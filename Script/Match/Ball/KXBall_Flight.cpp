@@ -17,14 +17,14 @@ bool IsGround(eStadiumCollider e) {
 
 // The game's speed stretches the time of a tick. A fast tick is cut into steps of at most the plain length, so that the
 // ball covers the same way in the same game time at any speed.
-float KXBall::StepTime(int& iSteps) const {
-    float fSpeed = Single::Timer()->GameSpeed();
-    iSteps = std::max(1, ToInt(std::ceil(fSpeed)));
-    return Clock::TickLength * fSpeed / static_cast<float>(iSteps);
+float KXBall::StepTime(int& steps) const {
+    float speed = Single::Timer()->GameSpeed();
+    steps = std::max(1, ToInt(std::ceil(speed)));
+    return Clock::TickLength * speed / static_cast<float>(steps);
 }
-void KXBall::Step(Vec3& vSpeed, Vec3& vPos, Vec3 vForce, float fMass, float fTime) const {
-    vSpeed += vForce * (fMass * fTime);
-    vPos += vSpeed * fTime;
+void KXBall::Step(Vec3& velocity, Vec3& pos, Vec3 force, float mass, float time) const {
+    velocity += force * (mass * time);
+    pos += velocity * time;
 }
 
 // ---- orders
@@ -39,17 +39,17 @@ void KXBall::CheckExceptionToHitFly(HitInfo& info) const {
         info.m_vDirection = Axis::Forward;
     }
 }
-void KXBall::SetEulerFlyInfo(float fPower, Vec3 vDirection, Vec3 vPos) {
-    SetSpeed(fPower);
-    SetDirection(vDirection);
-    SetPositionToObject(vPos);
+void KXBall::SetEulerFlyInfo(float power, Vec3 direction, Vec3 pos) {
+    SetSpeed(power);
+    SetDirection(direction);
+    SetPositionToObject(pos);
 }
 
 void KXBall::SetHitToOnlySimul(HitInfo& info) {
     CheckExceptionToHitFly(info);
     if (info.m_vHitPos == Vec3{}) {
-        Vec3 vForced = Single::Hard()->vPitchPos;
-        info.m_vHitPos = vForced == Vec3{} ? GetPosition() : vForced;
+        Vec3 forced = Single::Hard()->vPitchPos;
+        info.m_vHitPos = forced == Vec3{} ? GetPosition() : forced;
     }
     ChangeState(eBallState::HitToFly);
     m_pHitFlyInfo.Initialize();
@@ -61,22 +61,22 @@ void KXBall::SetHitToOnlySimul(HitInfo& info) {
     m_pHitFlyInfo.m_pHitInfo = nullptr;
 }
 
-void KXBall::SetHitToNoSimul(const std::shared_ptr<HitInfo>& pInfo, const SimulInfoToHitFly& simul) {
+void KXBall::SetHitToNoSimul(const std::shared_ptr<HitInfo>& info, const SimulInfoToHitFly& simul) {
     if (!simul.IsSettingValue()) {
         LogError("시뮬레이션 결과가 없는데 시뮬레이션 없는 타구명령을 합니다!!");
         return;
     }
     SimulInfoToHitFly flight = simul;  // may be the ball's own
-    CheckExceptionToHitFly(*pInfo);
-    if (pInfo->m_vHitPos == Vec3{}) pInfo->m_vHitPos = GetPosition();
+    CheckExceptionToHitFly(*info);
+    if (info->m_vHitPos == Vec3{}) info->m_vHitPos = GetPosition();
     ChangeState(eBallState::HitToFly);
     m_pHitFlyInfo.Initialize();
-    m_pHitFlyInfo.m_pHitInfo = pInfo;
-    if (pInfo->m_pHitData) pInfo->m_pHitData->fX = pInfo->m_pHitData->fX2;
-    SetEulerFlyInfo(pInfo->m_fPower, pInfo->m_vDirection, pInfo->m_vHitPos);
+    m_pHitFlyInfo.m_pHitInfo = info;
+    if (info->m_pHitData) info->m_pHitData->fX = info->m_pHitData->fX2;
+    SetEulerFlyInfo(info->m_fPower, info->m_vDirection, info->m_vHitPos);
     m_pHitFlyInfo.m_pSimulInfo.CopyTo(flight);
-    pInfo->m_pSimulInfo = m_pHitFlyInfo.m_pSimulInfo.DeepCopy();
-    Announce(eBallMoment::Hit, pInfo->m_vHitPos);
+    info->m_pSimulInfo = m_pHitFlyInfo.m_pSimulInfo.DeepCopy();
+    Announce(eBallMoment::Hit, info->m_vHitPos);
     SetPositionToObject(EulerToHitFly());
 }
 
@@ -86,53 +86,53 @@ float KXBall::GetDepthToBase() const { return Single::Hard()->GetPosToBase(eBASE
 
 Vec3 KXBall::EulerToHitFly() {
     if (IsStop()) return GetPosition();
-    Vec3 vPos = GetPosition(), vSpeed = GetSpeedToVector();
-    const Vec3 vFrom = vPos;
-    HitData* pData = m_pHitFlyInfo.m_pHitInfo ? m_pHitFlyInfo.m_pHitInfo->m_pHitData.get() : nullptr;
-    const float fBaseZ = GetDepthToBase();
-    int iSteps = 1;
-    const float fTime = StepTime(iSteps);
+    Vec3 pos = GetPosition(), velocity = GetSpeedToVector();
+    const Vec3 from = pos;
+    HitData* data = m_pHitFlyInfo.m_pHitInfo ? m_pHitFlyInfo.m_pHitInfo->m_pHitData.get() : nullptr;
+    const float baseZ = GetDepthToBase();
+    int steps = 1;
+    const float time = StepTime(steps);
     auto ProbeGround = [&] {
-        if (auto hit = CheckCollision(vFrom, {vFrom.x, -1, vFrom.z}))
+        if (auto hit = CheckCollision(from, {from.x, -1, from.z}))
             m_pHitFlyInfo.m_eFoulEndLine = GetEnumToCollider(*hit);
     };
 
-    for (int i = 0; i < iSteps; ++i) {
-        Step(vSpeed, vPos, EarthGravity + Vec3{pData ? pData->fX : 0, 0, 0}, m_pBasicInfo.m_fHitFlyMass, fTime);
-        SetSpeedToHitFly(vSpeed, eStadiumCollider::None);
-        if (vPos.z >= fBaseZ && vFrom.z <= fBaseZ) ProbeGround();
-        auto hit = CheckCollision(vFrom, vPos);
+    for (int i = 0; i < steps; ++i) {
+        Step(velocity, pos, EarthGravity + Vec3{data ? data->fX : 0, 0, 0}, m_pBasicInfo.m_fHitFlyMass, time);
+        SetSpeedToHitFly(velocity, eStadiumCollider::None);
+        if (pos.z >= baseZ && from.z <= baseZ) ProbeGround();
+        auto hit = CheckCollision(from, pos);
         if (!hit) continue;
-        if (pData) pData->fX *= 0.8f;
+        if (data) data->fX *= 0.8f;
         if (m_pHitFlyInfo.m_eFoulEndLine == eStadiumCollider::HitZone && !m_pHitFlyInfo.IsCheckFoul) {
             m_pHitFlyInfo.IsCheckFoul = true;
             ProbeGround();
         }
         if (GetEnumToCollider(*hit) == eStadiumCollider::FoulPoleZone) {
-            m_pHitFlyInfo.SetDecision(eDecisionToHit::Foul, vPos, 0, m_pHitFlyInfo.m_iFrame);  // and on it flies
+            m_pHitFlyInfo.SetDecision(eDecisionToHit::Foul, pos, 0, m_pHitFlyInfo.m_iFrame);  // and on it flies
         } else {
-            vPos = CollisionReActionToHitFly(*hit, vFrom, vPos, vSpeed.Length());  // where it stays until the next tick
+            pos = CollisionReActionToHitFly(*hit, from, pos, velocity.Length());  // where it stays until the next tick
         }
         break;
     }
     ++m_pHitFlyInfo.m_iFrame;
     AfterHitFlyProcessing();
-    return vPos;
+    return pos;
 }
 
 void KXBall::AfterHitFlyProcessing() {
     if (m_pHitFlyInfo.m_bIsSimulation) return;
-    int iFrame = m_pHitFlyInfo.m_iFrame;
-    if (iFrame >= m_pHitFlyInfo.CatchTicToUp()) m_pHitFlyInfo.SetCatchTicToUp(0);
-    if (iFrame >= m_pHitFlyInfo.CatchTicToDown()) m_pHitFlyInfo.SetCatchTicToDown(0);
-    if (iFrame >= m_pHitFlyInfo.MaxHeightTic()) SendBallEvent(eBallEvent::HitFlyToMaxHeight);
+    int frame = m_pHitFlyInfo.m_iFrame;
+    if (frame >= m_pHitFlyInfo.CatchTicToUp()) m_pHitFlyInfo.SetCatchTicToUp(0);
+    if (frame >= m_pHitFlyInfo.CatchTicToDown()) m_pHitFlyInfo.SetCatchTicToDown(0);
+    if (frame >= m_pHitFlyInfo.MaxHeightTic()) SendBallEvent(eBallEvent::HitFlyToMaxHeight);
 }
 
 // ---- contacts
 
-std::optional<Hit> KXBall::CheckCollision(Vec3 vFrom, Vec3 vTo) const {
+std::optional<Hit> KXBall::CheckCollision(Vec3 from, Vec3 to) const {
     Hit hit;
-    if (!KXPhysicsKXT::CheckGroundCollision(vFrom, vTo, m_pBasicInfo.m_fCollisionRadius, hit)) return std::nullopt;
+    if (!KXPhysicsKXT::CheckGroundCollision(from, to, m_pBasicInfo.m_fCollisionRadius, hit)) return std::nullopt;
     if (IsGround(GetEnumToCollider(hit))) hit.normal = Axis::Up;  // the ground bounces like a plane
     return hit;
 }
@@ -140,93 +140,91 @@ eStadiumCollider KXBall::GetEnumToCollider(const Hit& hit) {
     return hit.collider ? KXHardKXT::GetColliderToString(hit.collider->Object().name) : eStadiumCollider::None;
 }
 
-Vec3 KXBall::CollisionReActionToHitFly(const Hit& hit, Vec3 vStart, Vec3 vEnd, float fSpeed) {
+Vec3 KXBall::CollisionReActionToHitFly(const Hit& hit, Vec3 start, Vec3 end, float speed) {
     HitFlyBallInfo& fly = m_pHitFlyInfo;
-    const eStadiumCollider eKind = GetEnumToCollider(hit);
-    const int iBound = fly.m_iBoundCnt++;
-    if (eKind == eStadiumCollider::Fence) ++fly.m_iBoundFenceCnt;
+    const eStadiumCollider kind = GetEnumToCollider(hit);
+    const int bound = fly.m_iBoundCnt++;
+    if (kind == eStadiumCollider::Fence) ++fly.m_iBoundFenceCnt;
     ++m_iAllBallBoundCount;
-    Vec3 vPoint = hit.point;
-    vPoint.y = std::max(vPoint.y, m_pBasicInfo.m_fCollisionRadius);
+    Vec3 point = hit.point;
+    point.y = std::max(point.y, m_pBasicInfo.m_fCollisionRadius);
 
-    auto eDecision = GetDecisionToHitFly(eKind, hit.point);
-    Vec3 vBounce =
-        GetReActionToCollision(vStart, vEnd, hit.normal, eKind == eStadiumCollider::HomeRunZone ? 0 : fSpeed, eKind);
-    if (eKind == eStadiumCollider::People) {
+    auto decision = GetDecisionToHitFly(kind, hit.point);
+    Vec3 bounce =
+        GetReActionToCollision(start, end, hit.normal, kind == eStadiumCollider::HomeRunZone ? 0 : speed, kind);
+    if (kind == eStadiumCollider::People) {
         fly.m_pSimulInfo.m_bIsColliderToPeople = true;
-        fly.m_pSimulInfo.m_vPeopleCollPos = vPoint;
+        fly.m_pSimulInfo.m_vPeopleCollPos = point;
     }
-    if (eKind == eStadiumCollider::Fence) fly.m_pSimulInfo.m_bIsColliderToFence = true;
-    if (eDecision) SetDecisionToHitFly(*eDecision, vPoint, iBound);
+    if (kind == eStadiumCollider::Fence) fly.m_pSimulInfo.m_bIsColliderToFence = true;
+    if (decision) SetDecisionToHitFly(*decision, point, bound);
 
     if (fly.m_bIsSimulation) {
         // Foreseen, it flies on through the stands; in their first row it may land within the same tick.
-        if (eKind == eStadiumCollider::People)
-            return {vEnd.x, std::max(vEnd.y, m_pBasicInfo.m_fCollisionRadius), vEnd.z};
-        if (fly.IsColliderToPeople() && fly.IsDecisionToFoul()) vBounce = {};
+        if (kind == eStadiumCollider::People) return {end.x, std::max(end.y, m_pBasicInfo.m_fCollisionRadius), end.z};
+        if (fly.IsColliderToPeople() && fly.IsDecisionToFoul()) bounce = {};
     } else {
-        if (eKind == eStadiumCollider::HomeRunZone || eKind == eStadiumCollider::People) {
+        if (kind == eStadiumCollider::HomeRunZone || kind == eStadiumCollider::People) {
             SendBallEvent(fly.IsDecisionToHits() ? eBallEvent::BoundToGroundDouble : eBallEvent::BoundToDecision);
         } else {
-            if (iBound == fly.DecisionBoundCnt()) SendBallEvent(eBallEvent::BoundToDecision);
+            if (bound == fly.DecisionBoundCnt()) SendBallEvent(eBallEvent::BoundToDecision);
             SendBallEvent(eBallEvent::Bound);
         }
-        SendBallEvent(eBallEvent::Collision, eKind);
-        Announce(eBallMoment::Bound, vPoint, eKind);
+        SendBallEvent(eBallEvent::Collision, kind);
+        Announce(eBallMoment::Bound, point, kind);
         // Somebody takes it home.
-        if (eKind == eStadiumCollider::People ||
-            (eKind == eStadiumCollider::HomeRunZone && IsState(eBallState::Throw))) {
+        if (kind == eStadiumCollider::People || (kind == eStadiumCollider::HomeRunZone && IsState(eBallState::Throw))) {
             SetActive(false);
-            return vPoint;
+            return point;
         }
     }
-    SetSpeedToHitFly(vBounce, eKind);
-    return vPoint;
+    SetSpeedToHitFly(bounce, kind);
+    return point;
 }
 
-Vec3 KXBall::GetReActionToCollision(Vec3 vStart, Vec3 vEnd, Vec3 vNormal, float fSpeed, eStadiumCollider eCollider) {
-    return CalcDecreaseSpeed(KXMath::GetReflect(vStart, vEnd, vNormal) * fSpeed, eCollider);
+Vec3 KXBall::GetReActionToCollision(Vec3 start, Vec3 end, Vec3 normal, float speed, eStadiumCollider collider) {
+    return CalcDecreaseSpeed(KXMath::GetReflect(start, end, normal) * speed, collider);
 }
 
-Vec3 KXBall::CalcDecreaseSpeed(Vec3 vSpeed, eStadiumCollider eCollider) {
+Vec3 KXBall::CalcDecreaseSpeed(Vec3 velocity, eStadiumCollider collider) {
     HitFlyBallInfo& fly = m_pHitFlyInfo;
-    const bool bFence = eCollider == eStadiumCollider::Fence;
-    const Vec3 vGap = HardValue().GetBallBoundDescreaseGap(fly.m_iBoundCnt);  // from, to, step
-    const bool bLoses =
-        bFence || vGap == Vec3{} || std::fmod(static_cast<float>(fly.m_iBoundCnt - ToInt(vGap.x)), vGap.z) == 0;
-    if (bLoses && !HardValue().l_CollDecreaseSpeed.empty()) {
+    const bool isFence = collider == eStadiumCollider::Fence;
+    const Vec3 gap = HardValue().GetBallBoundDescreaseGap(fly.m_iBoundCnt);  // from, to, step
+    const bool loses =
+        isFence || gap == Vec3{} || std::fmod(static_cast<float>(fly.m_iBoundCnt - ToInt(gap.x)), gap.z) == 0;
+    if (loses && !HardValue().l_CollDecreaseSpeed.empty()) {
         const auto& list = HardValue().l_CollDecreaseSpeed;
-        Vec3 vFactor = list[static_cast<size_t>(Clamp(fly.m_iDecreaseCnt++, 0, static_cast<int>(list.size()) - 1))];
-        if (bFence) vFactor *= HardValue().f_FenseDecrease;
+        Vec3 factor = list[static_cast<size_t>(Clamp(fly.m_iDecreaseCnt++, 0, static_cast<int>(list.size()) - 1))];
+        if (isFence) factor *= HardValue().f_FenseDecrease;
         if (fly.m_iBoundCnt == 2 && fly.IsDecisionToFoul() && fly.IsColliderToFence())
-            vFactor.y *= HardValue().f_CollDecreaseSpeedToFoulY;
-        vSpeed = vSpeed * vFactor;
+            factor.y *= HardValue().f_CollDecreaseSpeedToFoulY;
+        velocity = velocity * factor;
     }
-    return vSpeed.Length() < SlowestBounce && !bFence ? Vec3{} : vSpeed;  // from the fence's top it still falls
+    return velocity.Length() < SlowestBounce && !isFence ? Vec3{} : velocity;  // from the fence's top it still falls
 }
 
-void KXBall::SetSpeedToHitFly(Vec3 vSpeed, eStadiumCollider eCollider) {
-    if (m_pHitFlyInfo.m_bIsSimulation && eCollider == eStadiumCollider::People) return;
-    SetSpeed(vSpeed.Length());
-    SetDirection(vSpeed.Normalized());
+void KXBall::SetSpeedToHitFly(Vec3 velocity, eStadiumCollider collider) {
+    if (m_pHitFlyInfo.m_bIsSimulation && collider == eStadiumCollider::People) return;
+    SetSpeed(velocity.Length());
+    SetDirection(velocity.Normalized());
 }
 
 // ---- fair or foul. Decided while the flight is foreseen; the ball that is shown keeps the decision.
 
-std::optional<eDecisionToHit> KXBall::GetDecisionToHitFly(eStadiumCollider eCollider, Vec3 vPoint) const {
+std::optional<eDecisionToHit> KXBall::GetDecisionToHitFly(eStadiumCollider collider, Vec3 point) const {
     if (IsState(eBallState::PitchFly)) return eDecisionToHit::None;
-    switch (eCollider) {
+    switch (collider) {
     case eStadiumCollider::HitZone: return eDecisionToHit::Hits;
     case eStadiumCollider::FoulZone:
     case eStadiumCollider::FoulPoleZone: return eDecisionToHit::Foul;
     case eStadiumCollider::HomeRunZone:
-        return Distance(HardValue().v_StrikeCenter, vPoint) < HardValue().f_HT_DistToNodoubtHomerun
+        return Distance(HardValue().v_StrikeCenter, point) < HardValue().f_HT_DistToNodoubtHomerun
                    ? eDecisionToHit::HomeRun
                    : eDecisionToHit::NodoubtHomeRun;
     case eStadiumCollider::Fence:
     case eStadiumCollider::People: {
-        float fRadius = m_pBasicInfo.m_fCollisionRadius;
-        auto hit = CheckCollision({vPoint.x, fRadius, vPoint.z}, {vPoint.x, -fRadius, vPoint.z});
+        float radius = m_pBasicInfo.m_fCollisionRadius;
+        auto hit = CheckCollision({point.x, radius, point.z}, {point.x, -radius, point.z});
         return hit && GetEnumToCollider(*hit) == eStadiumCollider::FoulZone ? eDecisionToHit::Foul
                                                                             : eDecisionToHit::None;
     }
@@ -234,37 +232,37 @@ std::optional<eDecisionToHit> KXBall::GetDecisionToHitFly(eStadiumCollider eColl
     }
 }
 
-void KXBall::SetDecisionToHitFly(eDecisionToHit eDecision, Vec3 vPos, int iBound) {
+void KXBall::SetDecisionToHitFly(eDecisionToHit decision, Vec3 pos, int bound) {
     HitFlyBallInfo& fly = m_pHitFlyInfo;
-    if (!fly.m_bIsSimulation || eDecision == eDecisionToHit::None) return;
-    const bool bShortOfBase = vPos.z < GetDepthToBase();
-    eDecisionToHit eResult = eDecision;
+    if (!fly.m_bIsSimulation || decision == eDecisionToHit::None) return;
+    const bool shortOfBase = pos.z < GetDepthToBase();
+    eDecisionToHit result = decision;
     if (fly.IsDecisionToFoul() && fly.IsColliderToFence()) {
-        eResult = eDecisionToHit::Foul;  // what comes back from the wall stays foul, wherever it rolls
-    } else if (eDecision == eDecisionToHit::HomeRun || eDecision == eDecisionToHit::NodoubtHomeRun) {
+        result = eDecisionToHit::Foul;  // what comes back from the wall stays foul, wherever it rolls
+    } else if (decision == eDecisionToHit::HomeRun || decision == eDecisionToHit::NodoubtHomeRun) {
         if (fly.IsDecisionToFoul()) {
-            eResult = eDecisionToHit::Foul;
+            result = eDecisionToHit::Foul;
         } else {
-            if (fly.IsDecisionToHits()) eResult = eDecisionToHit::Hits;
-            vPos = fly.m_pSimulInfo.m_vPeopleCollPos;  // where it went over the fence
+            if (fly.IsDecisionToHits()) result = eDecisionToHit::Hits;
+            pos = fly.m_pSimulInfo.m_vPeopleCollPos;  // where it went over the fence
         }
-    } else if (eDecision == eDecisionToHit::Foul) {
-        if (fly.IsDecisionToHits() && !bShortOfBase) eResult = eDecisionToHit::Hits;
-    } else if (!bShortOfBase && fly.m_eFoulEndLine != eStadiumCollider::HitZone && fly.IsDecisionToFoul()) {
-        eResult = eDecisionToHit::Foul;
+    } else if (decision == eDecisionToHit::Foul) {
+        if (fly.IsDecisionToHits() && !shortOfBase) result = eDecisionToHit::Hits;
+    } else if (!shortOfBase && fly.m_eFoulEndLine != eStadiumCollider::HitZone && fly.IsDecisionToFoul()) {
+        result = eDecisionToHit::Foul;
     }
-    fly.SetDecision(eResult, vPos, iBound, fly.m_iFrame);
+    fly.SetDecision(result, pos, bound, fly.m_iFrame);
 }
 
 // ---- foreseeing
 
-void KXBall::CheckCatchInfo(Vec3 vPos, Vec3 vBefore) {
+void KXBall::CheckCatchInfo(Vec3 pos, Vec3 before) {
     if (m_pHitFlyInfo.m_iBoundCnt != 0) return;
-    const float fHeight = KXHardKXT::GetCatchBallHeightToTop(KXHardKXT::GetHeightToActor());
-    if (vPos.y > fHeight && vPos.y > vBefore.y && vBefore.y < fHeight)
-        m_pHitFlyInfo.SetCatchInfoToUp(vBefore, m_pHitFlyInfo.m_iFrame);
-    if (vPos.y < fHeight && vPos.y < vBefore.y && vBefore.y > fHeight)
-        m_pHitFlyInfo.SetCatchInfoToDown(vPos, m_pHitFlyInfo.m_iFrame);
+    const float height = KXHardKXT::GetCatchBallHeightToTop(KXHardKXT::GetHeightToActor());
+    if (pos.y > height && pos.y > before.y && before.y < height)
+        m_pHitFlyInfo.SetCatchInfoToUp(before, m_pHitFlyInfo.m_iFrame);
+    if (pos.y < height && pos.y < before.y && before.y > height)
+        m_pHitFlyInfo.SetCatchInfoToDown(pos, m_pHitFlyInfo.m_iFrame);
 }
 
 namespace {
@@ -286,28 +284,28 @@ void LogEndlessFlight(KXBall& ball) {
 }  // namespace
 
 // Flies to the end with the given step and notes each tick; position, speed and counts are the caller's to restore.
-void KXBall::SimulateFlight(Vec3 (KXBall::*step)(), bool bNotesFirstBound) {
+void KXBall::SimulateFlight(Vec3 (KXBall::*step)(), bool notesFirstBound) {
     HitFlyBallInfo& fly = m_pHitFlyInfo;
     fly.m_pSimulInfo.Initialize();
     fly.m_bIsSimulation = true;
-    int iBoundTic = -1;
-    const int iLast = fly.m_iFrame + MostFlightTics;
+    int boundTic = -1;
+    const int last = fly.m_iFrame + MostFlightTics;
     while (!IsStop()) {
-        fly.SetFlyHistory(m_pBasicInfo, fly.m_iFrame, fly.m_iBoundCnt, fly.m_iBoundFenceCnt, iBoundTic, false);
-        Vec3 vBefore = GetPosition();
+        fly.SetFlyHistory(m_pBasicInfo, fly.m_iFrame, fly.m_iBoundCnt, fly.m_iBoundFenceCnt, boundTic, false);
+        Vec3 before = GetPosition();
         m_pBasicInfo.SetPosition((this->*step)());
-        CheckCatchInfo(GetPosition(), vBefore);
-        if (bNotesFirstBound && iBoundTic == -1 && fly.m_iBoundCnt == 1) iBoundTic = fly.m_iFrame;
+        CheckCatchInfo(GetPosition(), before);
+        if (notesFirstBound && boundTic == -1 && fly.m_iBoundCnt == 1) boundTic = fly.m_iFrame;
         // Metres. What is foreseen through the stands meets nothing there, unless it is a home run.
         constexpr float OutOfThePark = 250;
-        const bool bEndsInStands = fly.IsDecisionToFoul() || fly.IsDecisionToHits();
-        if (bEndsInStands && GetPosition().Flat().Length() > OutOfThePark) break;
-        if (fly.m_iFrame >= iLast) {  // it comes to rest where it has got to
+        const bool endsInStands = fly.IsDecisionToFoul() || fly.IsDecisionToHits();
+        if (endsInStands && GetPosition().Flat().Length() > OutOfThePark) break;
+        if (fly.m_iFrame >= last) {  // it comes to rest where it has got to
             LogEndlessFlight(*this);
             break;
         }
     }
-    fly.SetFlyHistory(m_pBasicInfo, fly.m_iFrame, fly.m_iBoundCnt, fly.m_iBoundFenceCnt, iBoundTic, true);
+    fly.SetFlyHistory(m_pBasicInfo, fly.m_iFrame, fly.m_iBoundCnt, fly.m_iBoundFenceCnt, boundTic, true);
     fly.m_bIsSimulation = false;
 }
 
@@ -325,6 +323,6 @@ void KXBall::SimulationToHitFly() {
 bool KXBall::IsInGroundToFirstBound() const { return KXHardKXT::IsInGround(GetBoundPos(0)); }
 
 Vec2 KXBall::GetHitUpVectorAndPowerModifier() const {
-    const PitchingPointData* pStart = m_pPitchInfo.GetPitchPointToStart();
-    return pStart ? pStart->HitUpVectorAndPowerModifier : Vec2{};
+    const PitchingPointData* start = m_pPitchInfo.GetPitchPointToStart();
+    return start ? start->HitUpVectorAndPowerModifier : Vec2{};
 }

@@ -23,31 +23,31 @@ constexpr float PointReached = 0.01f;  // metres short of a pitching point
 // ---- the records
 
 void BasePitchInfo::Initialize() {
-    float fStatControll = m_fStatControll;
+    float statControl = m_fStatControll;
     *this = {};
-    m_fStatControll = fStatControll;
+    m_fStatControll = statControl;
 }
 void BasePitchInfo::CopyTo(const BasePitchInfo& source) {
     *this = source;
     AddVariation();
 }
-void BasePitchInfo::SetPitchPoint(const std::vector<PitchingPointData>& dicPitchPoint) {
-    m_dicPitchPoint = dicPitchPoint;
+void BasePitchInfo::SetPitchPoint(const std::vector<PitchingPointData>& pitchPoints) {
+    m_dicPitchPoint = pitchPoints;
     AddVariation();
 }
 void BasePitchInfo::AddVariation() {
-    Vec2 vSum;
+    Vec2 sum;
     for (size_t i = 0; i < m_dicPitchPoint.size(); ++i) {
-        Vec3& vOffset = m_dicPitchPoint[i].OffsetPos;
-        const std::vector<float>* pOwn = m_RotationVariation.Find(static_cast<int>(i));
-        if (pOwn && pOwn->size() >= 2) {
-            Vec2 vOwn{(*pOwn)[0], (*pOwn)[1]};
-            vOffset.x = vOwn.x;
-            vOffset.y = vOwn.y;
-            vSum += vOwn;
+        Vec3& offset = m_dicPitchPoint[i].OffsetPos;
+        const std::vector<float>* row = m_RotationVariation.Find(static_cast<int>(i));
+        if (row && row->size() >= 2) {
+            Vec2 own{(*row)[0], (*row)[1]};
+            offset.x = own.x;
+            offset.y = own.y;
+            sum += own;
         } else {
-            vOffset.x += vSum.x;
-            vOffset.y += vSum.y;
+            offset.x += sum.x;
+            offset.y += sum.y;
         }
     }
 }
@@ -75,20 +75,20 @@ void PitchBallInfo::CopyTo(const PitchBallInfo& source) {
     m_iFrameToAll = source.m_iFrameToAll;
     m_iFrame = source.m_iFrame;
 }
-const PitchingPointData* PitchBallInfo::GetPitchPoint(int iIndex) const {
+const PitchingPointData* PitchBallInfo::GetPitchPoint(int index) const {
     const auto& list = m_pPitchInfo.m_dicPitchPoint;
-    return static_cast<size_t>(iIndex) < list.size() ? &list[static_cast<size_t>(iIndex)] : nullptr;
+    return static_cast<size_t>(index) < list.size() ? &list[static_cast<size_t>(index)] : nullptr;
 }
-const PitchPastInfo* PitchBallInfo::GetPastInfo(int iFrame) const {
-    return static_cast<size_t>(iFrame) < m_dicPastPitchInfo.size() ? &m_dicPastPitchInfo[static_cast<size_t>(iFrame)]
-                                                                   : nullptr;
+const PitchPastInfo* PitchBallInfo::GetPastInfo(int frame) const {
+    return static_cast<size_t>(frame) < m_dicPastPitchInfo.size() ? &m_dicPastPitchInfo[static_cast<size_t>(frame)]
+                                                                  : nullptr;
 }
 Vec3 PitchBallInfo::GetPastInfoToLastPosition() const {
     return m_dicPastPitchInfo.empty() ? Single::HardValue()->v_StrikeCenter : m_pPitchInfo.m_vEndPos;
 }
 int PitchBallInfo::GetSwingFream() const {
-    int iPlate = m_dicPastPitchInfo.empty() ? 0 : m_iFrameToAll - 1;  // the frame that ends the path to the plate
-    return iPlate - (ToInt(RoundEven(KXHardKXT::ContactTics / Single::Hard()->fSwingTic)) + 2);
+    int plateFrame = m_dicPastPitchInfo.empty() ? 0 : m_iFrameToAll - 1;  // the frame that ends the path to the plate
+    return plateFrame - (ToInt(RoundEven(KXHardKXT::ContactTics / Single::Hard()->fSwingTic)) + 2);
 }
 
 // ---- building the path
@@ -110,46 +110,45 @@ void KXBall::SetPitchInfo(const BasePitchInfo& info) {
 
 void KXBall::SetPitchInfoToBasicConvet() {
     PitchBallInfo& pitch = m_pPitchInfo;
-    const PitchingPointData* pStart = pitch.GetPitchPointToStart();
-    if (!pStart) return;
+    const PitchingPointData* start = pitch.GetPitchPointToStart();
+    if (!start) return;
     const BasePitchInfo& base = pitch.m_pPitchInfo;
-    pitch.m_fStartSpeed = GetSpeedToPointInfo(pStart) * (1 + base.m_fReductionSpeed);
+    pitch.m_fStartSpeed = GetSpeedToPointInfo(start) * (1 + base.m_fReductionSpeed);
     SetSpeed(pitch.m_fStartSpeed);
     if (pitch.m_fStartSpeed == 0) {
         LogError(Format("투구 초기속도가 0입니다!!(투구타입:{0}, Min:{1}, Max{2}, 구종능력치{3}, 구속게이지{4})",
-                        base.m_ePitchType, pStart->SpeedMin, pStart->SpeedMax, base.m_fStatPitch, base.m_fGaugeSpeed));
+                        base.m_ePitchType, start->SpeedMin, start->SpeedMax, base.m_fStatPitch, base.m_fGaugeSpeed));
         SetSpeed(20);
     }
-    pitch.m_fViewSpeed = GetSpeedToView(pStart) * (1 + base.m_fReductionSpeed);
+    pitch.m_fViewSpeed = GetSpeedToView(start) * (1 + base.m_fReductionSpeed);
     pitch.m_iPassPoint = 0;
     pitch.m_iTargetPoint = base.m_dicPitchPoint.size() > 1 ? 1 : -1;
-    const PitchingPointData* pTarget = pitch.GetPitchPoint(pitch.m_iTargetPoint);
-    SetDirection(pStart->IsAddDirection()
-                     ? pStart->GetAddDirection(GetPitchSpeedRatioToStart())
-                     : KXMath::GetDirection(pStart->Position, pTarget ? pTarget->Position : Vec3{}));
-    SetPositionToObject(pStart->Position);
+    const PitchingPointData* target = pitch.GetPitchPoint(pitch.m_iTargetPoint);
+    SetDirection(start->IsAddDirection() ? start->GetAddDirection(GetPitchSpeedRatioToStart())
+                                         : KXMath::GetDirection(start->Position, target ? target->Position : Vec3{}));
+    SetPositionToObject(start->Position);
 }
 
-float KXBall::GetSpeedToPointInfo(const PitchingPointData* pPoint, float fStat) const {
-    if (!pPoint || pPoint->SpeedMin == 0 || pPoint->SpeedMax == 0) return 0;
-    float fTop = KXMath::Lerp(pPoint->SpeedMin, pPoint->SpeedMax, std::max(fStat, 0.0f));
-    return KXMath::Lerp(pPoint->SpeedMin, fTop, Clamp01(m_pPitchInfo.m_pPitchInfo.m_fGaugeSpeed));
+float KXBall::GetSpeedToPointInfo(const PitchingPointData* point, float stat) const {
+    if (!point || point->SpeedMin == 0 || point->SpeedMax == 0) return 0;
+    float top = KXMath::Lerp(point->SpeedMin, point->SpeedMax, std::max(stat, 0.0f));
+    return KXMath::Lerp(point->SpeedMin, top, Clamp01(m_pPitchInfo.m_pPitchInfo.m_fGaugeSpeed));
 }
 float KXBall::GetPitchSpeedRatioToStart() const {
-    const PitchingPointData* pStart = m_pPitchInfo.GetPitchPointToStart();
-    return pStart ? KXMath::Divide(m_pPitchInfo.m_fStartSpeed, pStart->SpeedMax) : 0;
+    const PitchingPointData* start = m_pPitchInfo.GetPitchPointToStart();
+    return start ? KXMath::Divide(m_pPitchInfo.m_fStartSpeed, start->SpeedMax) : 0;
 }
-float KXBall::GetSpeedToView(const PitchingPointData* pPoint) const {
-    float fStat = m_pPitchInfo.m_pPitchInfo.m_fStatPitch * static_cast<float>(HardValue().i_MaxPitcherStat_Real) / 250;
-    return pPoint ? pPoint->GetPitchSpeedToView(pPoint->GetRatioToSpeed(GetSpeedToPointInfo(pPoint, fStat))) : 0;
+float KXBall::GetSpeedToView(const PitchingPointData* point) const {
+    float stat = m_pPitchInfo.m_pPitchInfo.m_fStatPitch * static_cast<float>(HardValue().i_MaxPitcherStat_Real) / 250;
+    return point ? point->GetPitchSpeedToView(point->GetRatioToSpeed(GetSpeedToPointInfo(point, stat))) : 0;
 }
 
 void KXBall::SimulationToPitch() {
     PitchBallInfo& pitch = m_pPitchInfo;
     if (!CheckExceptionToPitch(pitch.m_pPitchInfo)) return;
     const BasicBallInfo basic = m_pBasicInfo;
-    const int iPass = pitch.m_iPassPoint, iTarget = pitch.m_iTargetPoint;
-    const std::vector<PitchingPointData> listPoint = pitch.m_pPitchInfo.m_dicPitchPoint;
+    const int passPoint = pitch.m_iPassPoint, targetPoint = pitch.m_iTargetPoint;
+    const std::vector<PitchingPointData> points = pitch.m_pPitchInfo.m_dicPitchPoint;
     pitch.m_pPitchInfo.AddVariation();
     pitch.InitToSimulationInfo();
     pitch.m_bIsSimulation = true;
@@ -164,110 +163,111 @@ void KXBall::SimulationToPitch() {
     }
     pitch.m_bIsSimulation = false;
     CreateInterpolatedPitchInfo(pitch.m_pPitchInfo.m_fSpeedRatio);
-    pitch.m_iPassPoint = iPass;
-    pitch.m_iTargetPoint = iTarget;
-    pitch.m_pPitchInfo.m_dicPitchPoint = listPoint;
+    pitch.m_iPassPoint = passPoint;
+    pitch.m_iTargetPoint = targetPoint;
+    pitch.m_pPitchInfo.m_dicPitchPoint = points;
     pitch.m_iFrame = 0;
     m_pBasicInfo = basic;
 }
 
 Vec3 KXBall::GetPositionToPitchTarget() const {
-    const PitchingPointData* pTarget = m_pPitchInfo.GetPitchPoint(m_pPitchInfo.m_iTargetPoint);
-    if (!pTarget) return {};
-    Vec2 vWarp = pTarget->WarpMin + (pTarget->WarpMax - pTarget->WarpMin) * (1 - m_pPitchInfo.m_pPitchInfo.m_fMovement);
-    return pTarget->Position + Vec3{vWarp.x, vWarp.y, 0} + pTarget->OffsetPos;
+    const PitchingPointData* target = m_pPitchInfo.GetPitchPoint(m_pPitchInfo.m_iTargetPoint);
+    if (!target) return {};
+    Vec2 warp = target->WarpMin + (target->WarpMax - target->WarpMin) * (1 - m_pPitchInfo.m_pPitchInfo.m_fMovement);
+    return target->Position + Vec3{warp.x, warp.y, 0} + target->OffsetPos;
 }
 
-float KXBall::GetPitchAngle(const PitchingPointData* pPass, const PitchingPointData* pTarget, Vec3 vPos) const {
-    if (!pPass || !pTarget) return HardValue().f_PC_BasicHomingAngle;
-    const float fStat = (m_pPitchInfo.m_pPitchInfo.m_fStatPitch - 0.5f) * 2;
-    const float fDepth = pPass->Position.z - pTarget->Position.z;
-    const float fPart = fDepth == 0 ? 0 : (fDepth - (vPos.z - pTarget->Position.z)) / fDepth;
-    if (fPart == 0) return HardValue().f_PC_BasicHomingAngle;
-    return KXMath::NotSwapLerp(KXMath::Lerp(pPass->HAngleStartMin, pPass->HAngleStartMax, fStat),
-                               KXMath::Lerp(pPass->HAngleEndMin, pPass->HAngleEndMax, fStat), fPart);
+float KXBall::GetPitchAngle(const PitchingPointData* passedPoint, const PitchingPointData* target, Vec3 pos) const {
+    if (!passedPoint || !target) return HardValue().f_PC_BasicHomingAngle;
+    const float stat = (m_pPitchInfo.m_pPitchInfo.m_fStatPitch - 0.5f) * 2;
+    const float depth = passedPoint->Position.z - target->Position.z;
+    const float part = depth == 0 ? 0 : (depth - (pos.z - target->Position.z)) / depth;
+    if (part == 0) return HardValue().f_PC_BasicHomingAngle;
+    return KXMath::NotSwapLerp(KXMath::Lerp(passedPoint->HAngleStartMin, passedPoint->HAngleStartMax, stat),
+                               KXMath::Lerp(passedPoint->HAngleEndMin, passedPoint->HAngleEndMax, stat), part);
 }
 
-eChangePointType KXBall::CheckPitchPointToNext(Vec3 vPos) {
+eChangePointType KXBall::CheckPitchPointToNext(Vec3 pos) {
     PitchBallInfo& pitch = m_pPitchInfo;
-    const PitchingPointData* pTarget = pitch.GetPitchPoint(pitch.m_iTargetPoint);
-    if (!pTarget || vPos.z - pTarget->Position.z > PointReached) return eChangePointType::NonChangePoint;
+    const PitchingPointData* target = pitch.GetPitchPoint(pitch.m_iTargetPoint);
+    if (!target || pos.z - target->Position.z > PointReached) return eChangePointType::NonChangePoint;
     pitch.m_iPassPoint = pitch.m_iTargetPoint;
     if (pitch.m_fBefroeHomingAngle != 0) {  // the next way begins to turn as this one has ended
         PitchingPointData& pass = pitch.m_pPitchInfo.m_dicPitchPoint[static_cast<size_t>(pitch.m_iPassPoint)];
         pass.HAngleStartMin = pass.HAngleStartMax = pitch.m_fBefroeHomingAngle;
     }
-    bool bNext = pitch.GetPitchPoint(pitch.m_iTargetPoint + 1) != nullptr;
-    pitch.m_iTargetPoint = bNext ? pitch.m_iTargetPoint + 1 : -1;
-    return bNext ? eChangePointType::ChangePoint : eChangePointType::NonTarget;
+    bool hasNext = pitch.GetPitchPoint(pitch.m_iTargetPoint + 1) != nullptr;
+    pitch.m_iTargetPoint = hasNext ? pitch.m_iTargetPoint + 1 : -1;
+    return hasNext ? eChangePointType::ChangePoint : eChangePointType::NonTarget;
 }
 
 Vec3 KXBall::GuidePitchToSimulation() {
     PitchBallInfo& pitch = m_pPitchInfo;
-    const float fSpeed = GetSpeed();
-    const Vec3 vBefore = GetPosition(), vBeforeDir = GetDirection();
-    Vec3 vPos = vBefore, vDir = vBeforeDir;
-    const Vec3 vTarget = GetPositionToPitchTarget();
+    const float speed = GetSpeed();
+    const Vec3 before = GetPosition(), beforeDirection = GetDirection();
+    Vec3 pos = before, direction = beforeDirection;
+    const Vec3 target = GetPositionToPitchTarget();
     pitch.m_fBefroeHomingAngle =
-        GetPitchAngle(pitch.GetPitchPoint(pitch.m_iPassPoint), pitch.GetPitchPoint(pitch.m_iTargetPoint), vPos);
-    const float fAngle = pitch.m_fBefroeHomingAngle == 0 ? -1 : pitch.m_fBefroeHomingAngle;
-    KXPhysicsKXT::GuidedMissile(vPos, vDir, vTarget, fAngle, fSpeed, {}, false, false);
+        GetPitchAngle(pitch.GetPitchPoint(pitch.m_iPassPoint), pitch.GetPitchPoint(pitch.m_iTargetPoint), pos);
+    const float angle = pitch.m_fBefroeHomingAngle == 0 ? -1 : pitch.m_fBefroeHomingAngle;
+    KXPhysicsKXT::GuidedMissile(pos, direction, target, angle, speed, {}, false, false);
 
-    switch (CheckPitchPointToNext(vPos)) {
+    switch (CheckPitchPointToNext(pos)) {
     case eChangePointType::ChangePoint: {
-        const PitchingPointData* pPass = pitch.GetPitchPoint(pitch.m_iPassPoint);
-        if (float fNext = GetSpeedToPointInfo(pPass); fNext != 0) SetSpeed(fNext);
-        AddDirection(pPass->GetAddDirection(GetPitchSpeedRatioToStart()));
-        vDir = GetDirection();
+        const PitchingPointData* passedPoint = pitch.GetPitchPoint(pitch.m_iPassPoint);
+        if (float nextSpeed = GetSpeedToPointInfo(passedPoint); nextSpeed != 0) SetSpeed(nextSpeed);
+        AddDirection(passedPoint->GetAddDirection(GetPitchSpeedRatioToStart()));
+        direction = GetDirection();
         break;
     }
     case eChangePointType::NonTarget:  // the last tick is cut so that it ends exactly at the plate
-        if (vPos.z != vTarget.z) {
-            float fWay = vBefore.z == vPos.z ? 1 : Abs((vTarget.z - vBefore.z) / (vBefore.z - vPos.z));
-            vPos = vBefore;
-            vDir = vBeforeDir;
-            KXPhysicsKXT::GuidedMissile(vPos, vDir, vTarget, GetPitchAngle(nullptr, nullptr, vPos), fSpeed * fWay, {},
+        if (pos.z != target.z) {
+            float part = before.z == pos.z ? 1 : Abs((target.z - before.z) / (before.z - pos.z));
+            pos = before;
+            direction = beforeDirection;
+            KXPhysicsKXT::GuidedMissile(pos, direction, target, GetPitchAngle(nullptr, nullptr, pos), speed * part, {},
                                         false, false);
-            vPos.z = vTarget.z;
+            pos.z = target.z;
         }
         break;
     case eChangePointType::NonChangePoint: break;
     }
-    const PitchingPointData* pPass = pitch.GetPitchPoint(pitch.m_iPassPoint);
-    float fChange = (pPass ? pPass->Accelerate : 0) * Single::Timer()->fixedDeltaTime() + fAngle * -0.2f;
-    SetSpeed(GetSpeed() + fChange > 0 ? GetSpeed() + fChange : Abs(fChange));
-    SetDirection(vDir);
-    return vPos;
+    const PitchingPointData* passedPoint = pitch.GetPitchPoint(pitch.m_iPassPoint);
+    float change = (passedPoint ? passedPoint->Accelerate : 0) * Single::Timer()->fixedDeltaTime() + angle * -0.2f;
+    SetSpeed(GetSpeed() + change > 0 ? GetSpeed() + change : Abs(change));
+    SetDirection(direction);
+    return pos;
 }
 
-void KXBall::CreateInterpolatedPitchInfo(float fRatio) {
-    std::vector<PitchPastInfo>& listPast = m_pPitchInfo.m_dicPastPitchInfo;
-    if (fRatio == 1 || fRatio <= 0 || listPast.size() < 2) return;
-    const int iLast = ToInt(static_cast<float>(listPast.size() - 1) / fRatio);
-    std::vector<PitchPastInfo> listNew;
-    listNew.push_back(listPast.front());
-    for (int i = 1; i < iLast; ++i) {
-        const float fAt = static_cast<float>(i) * fRatio;
-        const auto k = std::min(static_cast<size_t>(fAt), listPast.size() - 2);
-        const float fPart = Clamp01(fAt - static_cast<float>(k));
-        const PitchPastInfo &a = listPast[k], &b = listPast[k + 1];
-        listNew.push_back({Mix(a.m_fSpeed, b.m_fSpeed, fPart), Mix(a.m_vDirection, b.m_vDirection, fPart).Normalized(),
-                           Mix(a.m_vPosition, b.m_vPosition, fPart)});
+void KXBall::CreateInterpolatedPitchInfo(float ratio) {
+    std::vector<PitchPastInfo>& points = m_pPitchInfo.m_dicPastPitchInfo;
+    if (ratio == 1 || ratio <= 0 || points.size() < 2) return;
+    const int last = ToInt(static_cast<float>(points.size() - 1) / ratio);
+    std::vector<PitchPastInfo> interpolated;
+    interpolated.push_back(points.front());
+    for (int i = 1; i < last; ++i) {
+        const float at = static_cast<float>(i) * ratio;
+        const auto k = std::min(static_cast<size_t>(at), points.size() - 2);
+        const float part = Clamp01(at - static_cast<float>(k));
+        const PitchPastInfo &a = points[k], &b = points[k + 1];
+        interpolated.push_back({Mix(a.m_fSpeed, b.m_fSpeed, part),
+                                Mix(a.m_vDirection, b.m_vDirection, part).Normalized(),
+                                Mix(a.m_vPosition, b.m_vPosition, part)});
     }
-    listNew.push_back(listPast.back());
-    for (PitchPastInfo& past : listNew) past.m_fSpeed *= fRatio;
-    listPast = std::move(listNew);
-    m_pPitchInfo.m_iFrameToAll = static_cast<int>(listPast.size());
+    interpolated.push_back(points.back());
+    for (PitchPastInfo& past : interpolated) past.m_fSpeed *= ratio;
+    points = std::move(interpolated);
+    m_pPitchInfo.m_iFrameToAll = static_cast<int>(points.size());
 }
 
 namespace {
 // Moves the path by the gap between the criterion and the end, wholly at the end's depth, not at all at the start's.
-void CalcPastPointPosition(std::vector<PitchPastInfo>& listPast, Vec3 vCriterion, Vec3 vStart, Vec3 vEnd) {
-    if (vCriterion == vStart || vCriterion == vEnd || vStart.z == vEnd.z) return;
-    for (size_t i = 0; i < listPast.size(); ++i) {
-        Vec3& vPos = listPast[i].m_vPosition;
-        vPos += (vEnd - vCriterion) * (1 - Clamp01(Abs((vPos.z - vEnd.z) / (vStart.z - vEnd.z))));
-        if (i > 0) listPast[i].m_vDirection = KXMath::GetDirection(listPast[i - 1].m_vPosition, vPos);
+void CalcPastPointPosition(std::vector<PitchPastInfo>& path, Vec3 criterion, Vec3 start, Vec3 end) {
+    if (criterion == start || criterion == end || start.z == end.z) return;
+    for (size_t i = 0; i < path.size(); ++i) {
+        Vec3& pos = path[i].m_vPosition;
+        pos += (end - criterion) * (1 - Clamp01(Abs((pos.z - end.z) / (start.z - end.z))));
+        if (i > 0) path[i].m_vDirection = KXMath::GetDirection(path[i - 1].m_vPosition, pos);
     }
 }
 }  // namespace
@@ -276,23 +276,23 @@ void KXBall::SetPitchInfoToPath() {
     PitchBallInfo& pitch = m_pPitchInfo;
     if (!pitch.GetPitchPointToStart() || pitch.m_dicPastPitchInfo.empty()) return;
     BasePitchInfo& base = pitch.m_pPitchInfo;
-    const Vec3 vForced = Single::Hard()->vPitchPos;
-    base.m_vEndPos = vForced == Vec3{} ? base.m_vEndPos + base.m_vErrorPos + base.m_vConvertPos : vForced;
+    const Vec3 forced = Single::Hard()->vPitchPos;
+    base.m_vEndPos = forced == Vec3{} ? base.m_vEndPos + base.m_vErrorPos + base.m_vConvertPos : forced;
     pitch.vNotInitEndPosition = base.m_vEndPos;
-    auto& listPast = pitch.m_dicPastPitchInfo;
-    CalcPastPointPosition(listPast, listPast.back().m_vPosition, base.m_vStartPos, base.m_vEndPos);
-    CalcPastPointPosition(listPast, listPast.front().m_vPosition, base.m_vEndPos, base.m_vStartPos);
+    auto& path = pitch.m_dicPastPitchInfo;
+    CalcPastPointPosition(path, path.back().m_vPosition, base.m_vStartPos, base.m_vEndPos);
+    CalcPastPointPosition(path, path.front().m_vPosition, base.m_vEndPos, base.m_vStartPos);
     CatcherPastPostion();
 }
 
 void KXBall::CatcherPastPostion() {  // straight on behind the plate, where the catcher waits
-    auto& listPast = m_pPitchInfo.m_dicPastPitchInfo;
-    PitchPastInfo last = listPast.back();
+    auto& path = m_pPitchInfo.m_dicPastPitchInfo;
+    PitchPastInfo last = path.back();
     last.m_vDirection = -Axis::Forward;
-    const float fWay = last.m_fSpeed * Single::Timer()->fixedDeltaTime();
-    while (fWay > 0 && last.m_vPosition.z >= -1) {
-        last.m_vPosition.z -= fWay;
-        listPast.push_back(last);
+    const float way = last.m_fSpeed * Single::Timer()->fixedDeltaTime();
+    while (way > 0 && last.m_vPosition.z >= -1) {
+        last.m_vPosition.z -= way;
+        path.push_back(last);
     }
 }
 
@@ -307,28 +307,29 @@ void KXBall::SetPitch(const BasePitchInfo& info) {
 
 Vec3 KXBall::PastMoveToPitch() {
     PitchBallInfo& pitch = m_pPitchInfo;
-    const PitchPastInfo* pPast = pitch.GetPastInfo(pitch.m_iFrame);
-    if (!pPast || pPast->m_vPosition.z <= 0) {
+    const PitchPastInfo* past = pitch.GetPastInfo(pitch.m_iFrame);
+    if (!past || past->m_vPosition.z <= 0) {
         EndPitching();
         return {};
     }
-    SetSpeed(pPast->m_fSpeed);
-    SetDirection(pPast->m_vDirection);
-    const Vec3 vPos = pPast->m_vPosition;
-    SendPitchFrameEvent(vPos);
+    SetSpeed(past->m_fSpeed);
+    SetDirection(past->m_vDirection);
+    const Vec3 pos = past->m_vPosition;
+    SendPitchFrameEvent(pos);
     if (pitch.PitchType() == ePitchType::Knuckle) m_pBasicInfo.SetRotate({});
     pitch.m_fAccumTime = 0;
     ++pitch.m_iFrame;
-    return vPos;
+    return pos;
 }
 
-void KXBall::SendPitchFrameEvent(Vec3 vPos) {
+void KXBall::SendPitchFrameEvent(Vec3 pos) {
     if (m_pPitchInfo.m_bIsSimulation) return;
-    const int iFrame = m_pPitchInfo.m_iFrame, iLeft = m_pPitchInfo.m_iFrameToAll - iFrame;
+    const int frame = m_pPitchInfo.m_iFrame, framesLeft = m_pPitchInfo.m_iFrameToAll - frame;
     if (IsTimmingToAutoSwing()) SendBallEvent(eBallEvent::PitchToPassAutoSwingPoint);
-    SendBallEvent(eBallEvent::FrameToPitch, vPos);
-    if (m_pEventInfo.IsCheckPitchFrameEventToStart(iFrame)) SendBallEvent(eBallEvent::FrameToStartPitch, iFrame, vPos);
-    if (m_pEventInfo.IsCheckPitchFrameEventToEnd(iLeft)) SendBallEvent(eBallEvent::FrameToEndPitch, iLeft, vPos);
+    SendBallEvent(eBallEvent::FrameToPitch, pos);
+    if (m_pEventInfo.IsCheckPitchFrameEventToStart(frame)) SendBallEvent(eBallEvent::FrameToStartPitch, frame, pos);
+    if (m_pEventInfo.IsCheckPitchFrameEventToEnd(framesLeft))
+        SendBallEvent(eBallEvent::FrameToEndPitch, framesLeft, pos);
 }
 
 void KXBall::EndPitching() {
@@ -338,9 +339,9 @@ void KXBall::EndPitching() {
 }
 
 void KXBall::FlyPastPlate() {
-    const PitchPastInfo* pLast = m_pPitchInfo.GetPastInfoToLast();
+    const PitchPastInfo* last = m_pPitchInfo.GetPastInfoToLast();
     BaseFlyInfo order;
-    if (pLast) order.SetInfo(pLast->m_fSpeed, pLast->m_vDirection);
+    if (last) order.SetInfo(last->m_fSpeed, last->m_vDirection);
     SetPitchFly(order);
     SetToggleRender(!CheckRenderOFFToPitchBall());
 }
@@ -363,21 +364,21 @@ void KXBall::SetPitchFly(BaseFlyInfo order) {
 Vec3 KXBall::EulerToPitchFly() {
     constexpr float BehindCatcher = -3.5f;
     if (IsStop()) return GetPosition();
-    Vec3 vPos = GetPosition(), vSpeed = GetSpeedToVector();
-    const Vec3 vFrom = vPos, vForce = vPos.z < BehindCatcher ? EarthGravity : Vec3{};
-    int iSteps = 1;
-    const float fTime = StepTime(iSteps);
-    for (int i = 0; i < iSteps; ++i) {
-        Step(vSpeed, vPos, vForce, m_pBasicInfo.m_fHitFlyMass, fTime);
-        SetSpeedToHitFly(vSpeed, eStadiumCollider::None);
-        if (auto hit = CheckCollision(vFrom, vPos)) {
-            vPos = CollisionReActionToHitFly(*hit, vFrom, vPos, vSpeed.Length());
+    Vec3 pos = GetPosition(), velocity = GetSpeedToVector();
+    const Vec3 from = pos, force = pos.z < BehindCatcher ? EarthGravity : Vec3{};
+    int steps = 1;
+    const float time = StepTime(steps);
+    for (int i = 0; i < steps; ++i) {
+        Step(velocity, pos, force, m_pBasicInfo.m_fHitFlyMass, time);
+        SetSpeedToHitFly(velocity, eStadiumCollider::None);
+        if (auto hit = CheckCollision(from, pos)) {
+            pos = CollisionReActionToHitFly(*hit, from, pos, velocity.Length());
             break;
         }
     }
     ++m_pHitFlyInfo.m_iFrame;
     if (!m_pHitFlyInfo.m_bIsSimulation) SendBallEvent(eBallEvent::FrameToPitchFly);
-    return vPos;
+    return pos;
 }
 
 void KXBall::SimulationToPitchFly() {
@@ -397,8 +398,8 @@ void KXBall::SimulationToPitchFly() {
 
 namespace {
 int HitTiming() {
-    KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    return pHitter ? pHitter->m_pHitterInfo.m_iHitTiming : 0;
+    KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    return hitter ? hitter->m_pHitterInfo.m_iHitTiming : 0;
 }
 }  // namespace
 
@@ -407,30 +408,30 @@ bool KXBall::IsTimmingToAutoSwing() const {
 }
 int KXBall::GetPitchFrameToAutoSwing() const { return m_pPitchInfo.m_iFrameToAll - HitTiming(); }
 int KXBall::GetPitchFrameToBunt() const {
-    int iTic = KXTimerKXT::GetRevisionAbility(static_cast<float>(HardValue().i_HT_BunttingFrame));
-    return m_pPitchInfo.m_iFrameToAll - Single::Timer()->GetFixedTicToAnimFrame(iTic);
+    int tic = KXTimerKXT::GetRevisionAbility(static_cast<float>(HardValue().i_HT_BunttingFrame));
+    return m_pPitchInfo.m_iFrameToAll - Single::Timer()->GetFixedTicToAnimFrame(tic);
 }
 
-void KXBall::SetMoveToPitchFrame(int iFrame) {
-    iFrame = std::min(iFrame, m_pPitchInfo.GetPastLastFrame());
-    const PitchPastInfo* pPast = m_pPitchInfo.GetPastInfo(iFrame);
-    if (!pPast) return;
-    m_pPitchInfo.m_iFrame = iFrame;
-    SetSpeed(pPast->m_fSpeed);
-    SetDirection(pPast->m_vDirection);
-    SetPositionToObject(pPast->m_vPosition);
+void KXBall::SetMoveToPitchFrame(int frame) {
+    frame = std::min(frame, m_pPitchInfo.GetPastLastFrame());
+    const PitchPastInfo* past = m_pPitchInfo.GetPastInfo(frame);
+    if (!past) return;
+    m_pPitchInfo.m_iFrame = frame;
+    SetSpeed(past->m_fSpeed);
+    SetDirection(past->m_vDirection);
+    SetPositionToObject(past->m_vPosition);
 }
 
-Vec3 KXBall::GetNextInterpolationPostion(float fRatio, float fTickPart) const {
-    const float fAhead = fRatio - std::floor(fRatio) + fTickPart + 1;
-    const int iWhole = ToInt(fAhead);
-    const auto PlaceAhead = [this](int iFrames) {
-        const PitchPastInfo* pFrame = m_pPitchInfo.GetPastInfo(m_pPitchInfo.m_iFrame + iFrames);
-        if (!pFrame) pFrame = m_pPitchInfo.GetPastInfoToLast();
-        return pFrame && iFrames > 0 ? pFrame->m_vPosition : GetPosition();
+Vec3 KXBall::GetNextInterpolationPostion(float ratio, float tickPart) const {
+    const float ahead = ratio - std::floor(ratio) + tickPart + 1;
+    const int whole = ToInt(ahead);
+    const auto PlaceAhead = [this](int frames) {
+        const PitchPastInfo* past = m_pPitchInfo.GetPastInfo(m_pPitchInfo.m_iFrame + frames);
+        if (!past) past = m_pPitchInfo.GetPastInfoToLast();
+        return past && frames > 0 ? past->m_vPosition : GetPosition();
     };
-    const Vec3 vFrom = PlaceAhead(iWhole - 1);  // the two fractions may add up to more than a frame
-    return vFrom + (PlaceAhead(iWhole) - vFrom) * (fAhead - static_cast<float>(iWhole));
+    const Vec3 from = PlaceAhead(whole - 1);  // the two fractions may add up to more than a frame
+    return from + (PlaceAhead(whole) - from) * (ahead - static_cast<float>(whole));
 }
 
 // ---- for the board

@@ -18,11 +18,11 @@ void KXBall::CheckExceptionToFly(BaseFlyInfo& order) const {
     order.m_fPower = 20;
 }
 
-void KXBall::SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition eCatcher,
-                      int64_t iSyncTic) {
+void KXBall::SetThrow(BaseFlyInfo order, float maxRise, eBASE targetBase, eDefensePosition catcherPosition,
+                      int64_t syncTic) {
     CheckExceptionToFly(order);
     if (order.m_vStartPos == Vec3{}) order.m_vStartPos = GetPositionToWorld();
-    order.m_vDirection = GetDirectionToThrow(order.m_vStartPos, order.m_vEndPos, order.m_fPower, fMaxRise);
+    order.m_vDirection = GetDirectionToThrow(order.m_vStartPos, order.m_vEndPos, order.m_fPower, maxRise);
     if (const KXActor* thrower = IsAttach() ? GetAttachActor() : nullptr; thrower && thrower->Model())
         thrower->Model()->SetOnOffBallCatchEffect(false);
     ChangeState(eBallState::Throw);
@@ -32,44 +32,44 @@ void KXBall::SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDef
     m_pThrowInfo.m_vTargetPos = order.m_vEndPos;
     m_pThrowInfo.m_fPower = order.m_fPower;
     m_pThrowInfo.m_vDirection = order.m_vDirection;
-    m_pThrowInfo.m_SyncTic = iSyncTic;
-    m_pThrowInfo.SetTargetBase(eTargetBase);
-    m_pThrowInfo.SetCatcher(eCatcher);
+    m_pThrowInfo.m_SyncTic = syncTic;
+    m_pThrowInfo.SetTargetBase(targetBase);
+    m_pThrowInfo.SetCatcher(catcherPosition);
     SetPositionToObject(EulerToThrow());
 }
-void KXBall::SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eThrowAim eAim,
-                               eDefensePosition eThrower, eDefensePosition eCatcher, int64_t iSyncTic) {
-    SetThrow(std::move(order), fMaxRise, eTargetBase, eCatcher, iSyncTic);
-    m_pThrowInfo.ThrowCountting(eTargetBase != eBASE::BASE_NONE);
-    m_pThrowInfo.m_eThrower = eThrower;
-    if (eAim > eThrowAim::Overrun) Announce(eBallMoment::Throw, m_pThrowInfo.m_vStartPos);
+void KXBall::SetThrowToDefense(BaseFlyInfo order, float maxRise, eBASE targetBase, eThrowAim aim,
+                               eDefensePosition throwerPosition, eDefensePosition catcherPosition, int64_t syncTic) {
+    SetThrow(std::move(order), maxRise, targetBase, catcherPosition, syncTic);
+    m_pThrowInfo.ThrowCountting(targetBase != eBASE::BASE_NONE);
+    m_pThrowInfo.m_eThrower = throwerPosition;
+    if (aim > eThrowAim::Overrun) Announce(eBallMoment::Throw, m_pThrowInfo.m_vStartPos);
 }
 
 // The launch is not of length 1: where the rise is cut, the ball leaves a little slower.
-Vec3 KXBall::GetDirectionToThrow(Vec3 vStart, Vec3 vEnd, float fSpeed, float fMaxRise) const {
-    if (auto launch = KXPhysicsKXT::FindSpeed(vStart, vEnd, fSpeed, EarthGravity, m_pBasicInfo.m_fMass)) {
-        Vec3 vDirection = launch->vVelocity.Normalized();
-        return {vDirection.x, std::min(vDirection.y, fMaxRise), vDirection.z};
+Vec3 KXBall::GetDirectionToThrow(Vec3 start, Vec3 end, float speed, float maxRise) const {
+    if (auto launch = KXPhysicsKXT::FindSpeed(start, end, speed, EarthGravity, m_pBasicInfo.m_fMass)) {
+        Vec3 direction = launch->vVelocity.Normalized();
+        return {direction.x, std::min(direction.y, maxRise), direction.z};
     }
-    Vec3 vDirection = (vEnd - vStart).Normalized();  // out of reach: it falls short
-    return {vDirection.x, fMaxRise, vDirection.z};
+    Vec3 direction = (end - start).Normalized();  // out of reach: it falls short
+    return {direction.x, maxRise, direction.z};
 }
 
 Vec3 KXBall::EulerToThrow() {
     if (IsStop()) return GetPosition();
-    Vec3 vPos = GetPosition(), vSpeed = GetSpeedToVector();
-    const Vec3 vFrom = vPos;
-    int iSteps = 1;
-    const float fTime = StepTime(iSteps);
-    for (int i = 0; i < iSteps; ++i) {
-        const int iMoves = m_pThrowInfo.m_SyncTic >= 1 ? 2 : 1;  // behind the other client: catches up
-        for (int j = 0; j < iMoves; ++j) {
-            Step(vSpeed, vPos, EarthGravity, m_pBasicInfo.m_fMass, fTime);
-            SetSpeedToHitFly(vSpeed, eStadiumCollider::None);
-            if (auto hit = CheckCollision(vFrom, vPos)) {
+    Vec3 pos = GetPosition(), velocity = GetSpeedToVector();
+    const Vec3 from = pos;
+    int steps = 1;
+    const float time = StepTime(steps);
+    for (int i = 0; i < steps; ++i) {
+        const int moves = m_pThrowInfo.m_SyncTic >= 1 ? 2 : 1;  // behind the other client: catches up
+        for (int j = 0; j < moves; ++j) {
+            Step(velocity, pos, EarthGravity, m_pBasicInfo.m_fMass, time);
+            SetSpeedToHitFly(velocity, eStadiumCollider::None);
+            if (auto hit = CheckCollision(from, pos)) {
                 ++m_pThrowInfo.m_iBound;
                 ++m_iAllBallBoundCount;
-                vPos = CollisionReActionToHitFly(*hit, vFrom, vPos, vSpeed.Length());
+                pos = CollisionReActionToHitFly(*hit, from, pos, velocity.Length());
                 break;
             }
         }
@@ -77,32 +77,32 @@ Vec3 KXBall::EulerToThrow() {
     }
     ++m_pHitFlyInfo.m_iFrame;
     ++m_pThrowInfo.m_iTic;
-    return vPos;
+    return pos;
 }
 
-Vec3 KXBall::SimulEulerToThrow(int iTic) {
+Vec3 KXBall::SimulEulerToThrow(int tic) {
     if (IsStop()) return GetPosition();
-    const int iDecrease = m_pHitFlyInfo.m_iDecreaseCnt;
-    const float fSpeed = GetSpeed();
-    const Vec3 vDirection = GetDirection();
-    Vec3 vPos = GetPosition(), vSpeed = GetSpeedToVector();
-    int iSteps = 1;
-    const float fTime = StepTime(iSteps);
-    for (int i = 0; i < iTic * iSteps; ++i) {
-        Vec3 vBefore = vPos;
-        Step(vSpeed, vPos, EarthGravity, m_pBasicInfo.m_fMass, fTime);
-        if (auto hit = CheckCollision(vBefore, vPos)) {
-            eStadiumCollider eKind = GetEnumToCollider(*hit);
-            SetSpeedToHitFly(GetReActionToCollision(vBefore, vPos, hit->normal, vSpeed.Length(), eKind), eKind);
-            vSpeed = GetSpeedToVector();
-            vPos = hit->point;
-            vPos.y = std::max(vPos.y, m_pBasicInfo.m_fCollisionRadius);
+    const int decrease = m_pHitFlyInfo.m_iDecreaseCnt;
+    const float speed = GetSpeed();
+    const Vec3 direction = GetDirection();
+    Vec3 pos = GetPosition(), velocity = GetSpeedToVector();
+    int steps = 1;
+    const float time = StepTime(steps);
+    for (int i = 0; i < tic * steps; ++i) {
+        Vec3 before = pos;
+        Step(velocity, pos, EarthGravity, m_pBasicInfo.m_fMass, time);
+        if (auto hit = CheckCollision(before, pos)) {
+            eStadiumCollider kind = GetEnumToCollider(*hit);
+            SetSpeedToHitFly(GetReActionToCollision(before, pos, hit->normal, velocity.Length(), kind), kind);
+            velocity = GetSpeedToVector();
+            pos = hit->point;
+            pos.y = std::max(pos.y, m_pBasicInfo.m_fCollisionRadius);
         }
     }
-    m_pHitFlyInfo.m_iDecreaseCnt = iDecrease;
-    SetSpeed(fSpeed);
-    m_pBasicInfo.m_vDirection = vDirection;
-    return vPos;
+    m_pHitFlyInfo.m_iDecreaseCnt = decrease;
+    SetSpeed(speed);
+    m_pBasicInfo.m_vDirection = direction;
+    return pos;
 }
 int KXBall::GetTicToThrow() const {
     return KXPhysicsKXT::GetTicToMove(GetPosition(), m_pThrowInfo.m_vTargetPos, GetSpeed());
@@ -114,27 +114,27 @@ bool KXBall::HasPassedThrowGoal() const {
 
 // ---- fumbles
 
-void KXBall::SetCatchError(Vec3 vDirection, float fFactor) {
-    auto pInfo = std::make_shared<HitInfo>();
-    pInfo->SetInfo((fFactor == -1 ? GetErrorCatchDecreaseSpeed() : fFactor) * GetSpeed(), vDirection.Normalized(),
-                   GetPosition());
+void KXBall::SetCatchError(Vec3 direction, float factor) {
+    auto info = std::make_shared<HitInfo>();
+    info->SetInfo((factor == -1 ? GetErrorCatchDecreaseSpeed() : factor) * GetSpeed(), direction.Normalized(),
+                  GetPosition());
     ChangeState(eBallState::ErrorCatch);
     SendBallEvent(eBallEvent::BoundToDecision);
     SendBallEvent(eBallEvent::Bound);
-    m_pHitFlyInfo.m_pHitInfo = pInfo;  // counts and decision of the flight run on
-    SetEulerFlyInfo(pInfo->m_fPower, pInfo->m_vDirection, pInfo->m_vHitPos);
+    m_pHitFlyInfo.m_pHitInfo = info;  // counts and decision of the flight run on
+    SetEulerFlyInfo(info->m_fPower, info->m_vDirection, info->m_vHitPos);
     SimulationToCatchError();
-    pInfo->m_pSimulInfo = m_pHitFlyInfo.m_pSimulInfo.DeepCopy();
+    info->m_pSimulInfo = m_pHitFlyInfo.m_pSimulInfo.DeepCopy();
     SetPositionToObject(EulerToHitFly());
 }
 
 void KXBall::SetCatchError(const Fumble& fumble) {
-    KXGameState* pState = Single::GameState();
+    KXGameState* state = Single::GameState();
     if (fumble.bInFielder) {
-        if (KXUtil::RandomTrue(pState->CalculateErrorPassThroughPercent())) {
+        if (KXUtil::RandomTrue(state->CalculateErrorPassThroughPercent())) {
             SetCatchError(GetDirection(), 1);
         } else {
-            SetCatchError(pState->CalculateLowErrorDirection(), GetAfterCatchErrorSpeedDecreaseValue(fumble));
+            SetCatchError(state->CalculateLowErrorDirection(), GetAfterCatchErrorSpeedDecreaseValue(fumble));
         }
         return;
     }
@@ -142,65 +142,65 @@ void KXBall::SetCatchError(const Fumble& fumble) {
         SetCatchError(GetDirection(), 1);
         return;
     }
-    Vec3 vDirection = KXUtil::RandomVector(-1, 1, 0, 0, -1, 1);
-    float fAngle = Abs(KXPhysicsKXT::GetAngleToPosition(vDirection, GetDirection()));
-    SetCatchError(vDirection, fAngle > 150 ? 0.15f : fAngle > 90 ? 0.18f : fAngle > 45 ? 0.2f : 0.25f);
+    Vec3 direction = KXUtil::RandomVector(-1, 1, 0, 0, -1, 1);
+    float angle = Abs(KXPhysicsKXT::GetAngleToPosition(direction, GetDirection()));
+    SetCatchError(direction, angle > 150 ? 0.15f : angle > 90 ? 0.18f : angle > 45 ? 0.2f : 0.25f);
 }
 
 void KXBall::SetPvPCatchError(const Fumble& fumble) {
-    const KXGameState* pState = Single::GameState();
-    const Vec4 vLow = pState->PvPLowError, vFly = pState->vPvPFlyError;
+    const KXGameState* state = Single::GameState();
+    const Vec4 low = state->PvPLowError, fly = state->vPvPFlyError;
     if (!fumble.bInFielder && !fumble.bLow) {
-        SetCatchError(XYZ(vFly), vFly.w);
-    } else if (vLow == Vec4{}) {
+        SetCatchError(XYZ(fly), fly.w);
+    } else if (low == Vec4{}) {
         SetCatchError(GetDirection(), 1);
     } else {
-        SetCatchError(XYZ(vLow), GetAfterCatchErrorSpeedDecreaseValue(fumble));
+        SetCatchError(XYZ(low), GetAfterCatchErrorSpeedDecreaseValue(fumble));
     }
 }
 
 float KXBall::GetAfterCatchErrorSpeedDecreaseValue(const Fumble& fumble) const {
     const std::vector<float>& list = HardValue().v_ErrorCatchDecreaseSpeed;  // high, middle, low, diving
-    const size_t iKind = fumble.bDiving                               ? 3
-                         : fumble.eHeight == eCatchBallHeight::High   ? 0
-                         : fumble.eHeight == eCatchBallHeight::Middle ? 1
-                         : fumble.bLow                                ? 2
-                                                                      : list.size();
-    return iKind < list.size() ? list[iKind] : 0.25f;
+    const size_t kind = fumble.bDiving                               ? 3
+                        : fumble.eHeight == eCatchBallHeight::High   ? 0
+                        : fumble.eHeight == eCatchBallHeight::Middle ? 1
+                        : fumble.bLow                                ? 2
+                                                                     : list.size();
+    return kind < list.size() ? list[kind] : 0.25f;
 }
 float KXBall::GetErrorCatchDecreaseSpeed() const { return HardValue().f_ErrorCatchDecreaseSpeed; }
 
 Vec3 KXBall::EulerToCatchError() {
     return IsStop() ? GetPosition() : FlyLoose(m_pBasicInfo.m_fHitFlyMass, &KXBall::CollisionReActionToCatchError);
 }
-Vec3 KXBall::FlyLoose(float fMass, Bounce pBounce) {
-    Vec3 vPos = GetPosition(), vSpeed = GetSpeedToVector();
-    const Vec3 vFrom = vPos;
-    int iSteps = 1;
-    const float fTime = StepTime(iSteps);
-    for (int i = 0; i < iSteps; ++i) {
-        Step(vSpeed, vPos, EarthGravity, fMass, fTime);
-        SetSpeedToHitFly(vSpeed, eStadiumCollider::None);
-        if (auto hit = CheckCollision(vFrom, vPos)) {
-            vPos = (this->*pBounce)(*hit, vFrom, vPos, vSpeed.Length());
+Vec3 KXBall::FlyLoose(float mass, Bounce bounce) {
+    Vec3 pos = GetPosition(), velocity = GetSpeedToVector();
+    const Vec3 from = pos;
+    int steps = 1;
+    const float time = StepTime(steps);
+    for (int i = 0; i < steps; ++i) {
+        Step(velocity, pos, EarthGravity, mass, time);
+        SetSpeedToHitFly(velocity, eStadiumCollider::None);
+        if (auto hit = CheckCollision(from, pos)) {
+            pos = (this->*bounce)(*hit, from, pos, velocity.Length());
             break;
         }
     }
     ++m_pHitFlyInfo.m_iFrame;
-    return vPos;
+    return pos;
 }
 
-Vec3 KXBall::CollisionReActionToCatchError(const Hit& hit, Vec3 vStart, Vec3 vEnd, float fSpeed) {
+Vec3 KXBall::CollisionReActionToCatchError(const Hit& hit, Vec3 start, Vec3 end, float speed) {
     ++m_pHitFlyInfo.m_iBoundCnt;
     ++m_iAllBallBoundCount;
-    const eStadiumCollider eKind = GetEnumToCollider(hit);
-    Vec3 vBounce =
-        GetReActionToCollision(vStart, vEnd, hit.normal, eKind == eStadiumCollider::HomeRunZone ? 0 : fSpeed, eKind);
-    if (eKind == eStadiumCollider::People && m_pHitFlyInfo.m_bIsSimulation) return vEnd;
-    SetSpeedToHitFly(vBounce, eKind);
-    Vec3 vPoint = hit.point;
-    vPoint.y = std::max(vPoint.y, m_pBasicInfo.m_fCollisionRadius);
-    return vPoint;
+    const eStadiumCollider kind = GetEnumToCollider(hit);
+    Vec3 bounce =
+        GetReActionToCollision(start, end, hit.normal, kind == eStadiumCollider::HomeRunZone ? 0 : speed, kind);
+    if (kind == eStadiumCollider::People && m_pHitFlyInfo.m_bIsSimulation) return end;
+    SetSpeedToHitFly(bounce, kind);
+    Vec3 point = hit.point;
+    point.y = std::max(point.y, m_pBasicInfo.m_fCollisionRadius);
+    return point;
 }
 
 void KXBall::SimulationToCatchError() {
@@ -226,13 +226,13 @@ Vec3 KXBall::DeadBall() {
 
 // ---- the catcher's toss
 
-void KXBall::SetPerformance(float fPower, Vec3 vDirection, Vec3 vPos) {
+void KXBall::SetPerformance(float power, Vec3 direction, Vec3 pos) {
     ChangeState(eBallState::Performance);
-    SetEulerFlyInfo(fPower, vDirection, vPos);
+    SetEulerFlyInfo(power, direction, pos);
 }
 Vec3 KXBall::EulerToPerformance() {
     if (IsStop()) return GetPosition();
-    const Vec3 vPos = FlyLoose(m_pBasicInfo.m_fMass, &KXBall::CollisionReActionToCatchError);
+    const Vec3 pos = FlyLoose(m_pBasicInfo.m_fMass, &KXBall::CollisionReActionToCatchError);
     AfterHitFlyProcessing();
-    return vPos;
+    return pos;
 }

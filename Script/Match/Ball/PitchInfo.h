@@ -23,7 +23,7 @@ struct BasePitchInfo {  // what the pitcher means to throw
 
     void Initialize();
     void CopyTo(const BasePitchInfo& source);
-    void SetPitchPoint(const std::vector<PitchingPointData>& dicPitchPoint);
+    void SetPitchPoint(const std::vector<PitchingPointData>& pitchPoints);
     // A point with a variation of its own moves by it; the others move by the sum of those before them, once a call.
     void AddVariation();
 };
@@ -47,9 +47,9 @@ struct PitchBallInfo {  // the pitch of one ball
     void InitToSimulationInfo();
     void CopyTo(const PitchBallInfo& source);
     ePitchType PitchType() const { return m_pPitchInfo.m_ePitchType; }
-    const PitchingPointData* GetPitchPoint(int iIndex) const;
+    const PitchingPointData* GetPitchPoint(int index) const;
     const PitchingPointData* GetPitchPointToStart() const { return GetPitchPoint(0); }
-    const PitchPastInfo* GetPastInfo(int iFrame) const;
+    const PitchPastInfo* GetPastInfo(int frame) const;
     const PitchPastInfo* GetPastInfoToLast() const { return GetPastInfo(GetPastLastFrame()); }
     int GetPastLastFrame() const { return static_cast<int>(m_dicPastPitchInfo.size()) - 1; }
     Vec3 GetPastInfoToLastPosition() const;  // where the pitch arrives

@@ -8,16 +8,16 @@ struct Fielder {
     Vec3 vPos;
     float fSpeed = 0;  // metres a second
 };
-Fielder FielderAt(eDefensePosition ePosition);
-eDefensePosition InfielderAt(float fDirectionX);
-eDefensePosition OutfielderAt(float fDirectionX);
+Fielder FielderAt(eDefensePosition position);
+eDefensePosition InfielderAt(float directionX);
+eDefensePosition OutfielderAt(float directionX);
 
-float EitherSign(float fValue);
-Vec3 Towards(float fAngle);                            // over the ground, from z to x
-Vec3 Raised(Vec3 vFrom, Vec3 vTo, float fAngle);       // the way to a target, raised by an angle
-float RunUpToWall(Vec3 vFrom, Vec3 vWay, float fRun);  // metres of a run that the fence leaves
+float EitherSign(float value);
+Vec3 Towards(float angle);                          // over the ground, from z to x
+Vec3 Raised(Vec3 from, Vec3 to, float angle);       // the way to a target, raised by an angle
+float RunUpToWall(Vec3 from, Vec3 way, float run);  // metres of a run that the fence leaves
 
-size_t GetPowerBand(float fStatRatio, float fHitRatio);  // 0 for the best contact, up to 5
+size_t GetPowerBand(float statRatio, float hitRatio);  // 0 for the best contact, up to 5
 float GetMssSafeChance();
 
 }  // namespace HitPlacing

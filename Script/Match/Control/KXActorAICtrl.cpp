@@ -21,12 +21,12 @@ void KXActorAICtrl_Hitter::ReadyHitter(const KXActorCtrlArgs&) {
 void KXActorAICtrl_Hitter::CheckFakeBunt(const KXActorCtrlArgs&) {
     if (Hitter() && Single::Coach()->IsFakeBunt()) Hitter()->SetAnimToBuntReady();
 }
-void KXActorAICtrl_Hitter::CheckBuntAI(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorAICtrl_Hitter::CheckBuntAI(const KXActorCtrlArgs& args) {
     if (Single::Coach()->IsBunt()) {
         if (Hitter()) Hitter()->SetAnimToBuntReady();
         return;
     }
-    BuntCancle(CtrlArgs);
+    BuntCancle(args);
     if (Hitter() && !Hitter()->IsPressedHitting()) Hitter()->PressForReleaseHitter();  // charges during the wind-up
     PutFieldersIntoShift();
 }
@@ -43,25 +43,25 @@ void KXActorAICtrl_Hitter::ReadyBatting(const KXActorCtrlArgs&) {
     SetActionToReadySwing();
 }
 void KXActorAICtrl_Hitter::SetActionToBunt() {
-    KXActionHitter* pHitter = Hitter();
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    if (pHitter && pPitcher && pHitter->IsStateToBuntIdle())
-        pHitter->SetAnimToBunttingOfAI(Single::Coach()->GetBuntDirection(), pPitcher->Info()->GetStatToPitch());
+    KXActionHitter* hitter = Hitter();
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    if (hitter && pitcher && hitter->IsStateToBuntIdle())
+        hitter->SetAnimToBunttingOfAI(Single::Coach()->GetBuntDirection(), pitcher->Info()->GetStatToPitch());
 }
-void KXActorAICtrl_Hitter::SetActionToSwing(bool bIsAISwing, float fTickPart) {
-    KXActionHitter* pHitter = Hitter();
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    if (!pHitter || !pPitcher) return;
-    const PitchInfo& pitch = pPitcher->m_pPitchInfo;
-    const Vec2 vBat = Single::Coach()->CalcTraceBatError();
-    pHitter->SetAnimToSwing({.m_ePitchType = pitch.m_ePitchType,
-                             .m_fStatPitch = pPitcher->Info()->GetStatSkillCheckPith(),
-                             .m_fStatPitchSpin = pPitcher->Info()->GetStatToPitchBallSpin(),
-                             .m_bIsPitcherMistake = pitch.m_bIsMistake,
-                             .m_vBatPos = {vBat.x, vBat.y, 0},
-                             .m_bIsAISwing = bIsAISwing,
-                             .m_bIsPower = Single::Coach()->IsPowerOn(),
-                             .m_fTickPart = fTickPart});
+void KXActorAICtrl_Hitter::SetActionToSwing(bool isAISwing, float tickPart) {
+    KXActionHitter* hitter = Hitter();
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    if (!hitter || !pitcher) return;
+    const PitchInfo& pitch = pitcher->m_pPitchInfo;
+    const Vec2 batError = Single::Coach()->CalcTraceBatError();
+    hitter->SetAnimToSwing({.m_ePitchType = pitch.m_ePitchType,
+                            .m_fStatPitch = pitcher->Info()->GetStatSkillCheckPith(),
+                            .m_fStatPitchSpin = pitcher->Info()->GetStatToPitchBallSpin(),
+                            .m_bIsPitcherMistake = pitch.m_bIsMistake,
+                            .m_vBatPos = {batError.x, batError.y, 0},
+                            .m_bIsAISwing = isAISwing,
+                            .m_bIsPower = Single::Coach()->IsPowerOn(),
+                            .m_fTickPart = tickPart});
 }
 
 // ---- the pitcher
@@ -76,30 +76,30 @@ void KXActorAICtrl_Pitcher::EndCheckBase(const KXActorCtrlArgs&) {
 void KXActorAICtrl_Pitcher::CheckAIToChangePitcher(const KXActorCtrlArgs&) {
     Single::GameState()->RegeditToChangePitcher(Single::Coach()->GetChangePitcher());
 }
-void KXActorAICtrl_Pitcher::SelectBallType(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorAICtrl_Pitcher::SelectBallType(const KXActorCtrlArgs& args) {
     PitchInfo& pitch = Pitcher()->m_pPitchInfo;
-    const ePitchType eType = Single::Coach()->GetPitchType();
-    pitch.SetPitchType(eType, Pitcher()->Info()->eThrowingHand());
-    const Vec2 vPos = Single::Coach()->GetPitchPos(eType);
-    pitch.SetPitchPos({vPos.x, vPos.y, 0});
-    CtrlArgs.pSelectFunc(true);
+    const ePitchType type = Single::Coach()->GetPitchType();
+    pitch.SetPitchType(type, Pitcher()->Info()->eThrowingHand());
+    const Vec2 pos = Single::Coach()->GetPitchPos(type);
+    pitch.SetPitchPos({pos.x, pos.y, 0});
+    args.pSelectFunc(true);
 }
-void KXActorAICtrl_Pitcher::SelectBallGauge(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorAICtrl_Pitcher::SelectBallGauge(const KXActorCtrlArgs& args) {
     PitchInfo& pitch = Pitcher()->m_pPitchInfo;
     pitch.m_fGaugeControll = Single::Coach()->GetPitchControll();
     pitch.m_fGaugeSpeed = Single::Coach()->GetPitchSpeed();
     if (pitch.m_fGaugeControll == 0 || Single::Hard()->m_bIsErrorPitching || Single::Hard()->m_bIsDeadBallPitching)
         SetErrorPitching();
-    CtrlArgs.pCallFunc();
+    args.pCallFunc();
 }
 void KXActorAICtrl_Pitcher::StartPitch(const KXActorCtrlArgs&) {
-    for (eZoneObject eObject : {eZoneObject::Zone, eZoneObject::OberinSkilArea, eZoneObject::RootPastBallMark})
-        Single::StrikeZone()->SetActiveToObject(eObject, false);
+    for (eZoneObject object : {eZoneObject::Zone, eZoneObject::OberinSkilArea, eZoneObject::RootPastBallMark})
+        Single::StrikeZone()->SetActiveToObject(object, false);
     Pitcher()->m_pPitchInfo.m_bNoConvertPitchDirection = true;
     Pitcher()->m_bPowerBall = GetSkillBall();  // not sooner: skills hear of his choice when its step has been left
     Pitcher()->SetAnimToPitchOfAI();
-    if (KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher()) pCatcher->CheckErrorCatch();
-    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false)) pHitter->SetActionWhenPitcherStart();
+    if (KXActionCatcher* catcher = Single::Engine()->GetActionToCatcher()) catcher->CheckErrorCatch();
+    if (KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false)) hitter->SetActionWhenPitcherStart();
 }
 
 // ---- runners and fielders
@@ -108,11 +108,11 @@ void KXActorAICtrl_Runner::CheckStealAI(const KXActorCtrlArgs&) { Single::Coach(
 void KXActorAICtrl_Runner::CheckAIToChangeRunner(const KXActorCtrlArgs&) {
     Single::GameState()->RegeditToChangeRunner(Single::Coach()->IsChangeBase(), Single::Coach()->IsChangeRunner());
 }
-void KXActorAICtrl_Runner::SetSelfAction(KXActionHitter* pRunner) { pRunner->SetAIChecker(eRunnerTypeToAI::All); }
+void KXActorAICtrl_Runner::SetSelfAction(KXActionHitter* runner) { runner->SetAIChecker(eRunnerTypeToAI::All); }
 
-void KXActorAICtrl_Defender::ShiftPlay(const KXActorCtrlArgs& CtrlArgs) {
-    SetDefenderToPosition(CtrlArgs, Single::GameState()->m_eAISimulCtrlShiftMode = KXHardKXT::SetAIToShift());
+void KXActorAICtrl_Defender::ShiftPlay(const KXActorCtrlArgs& args) {
+    SetDefenderToPosition(args, Single::GameState()->m_eAISimulCtrlShiftMode = KXHardKXT::SetAIToShift());
 }
-void KXActorAICtrl_Defender::ShiftPlayImmediate(const KXActorCtrlArgs& CtrlArgs) {
-    SetDefenderToPositionImmediate(CtrlArgs, Single::GameState()->m_eAISimulCtrlShiftMode = KXHardKXT::SetAIToShift());
+void KXActorAICtrl_Defender::ShiftPlayImmediate(const KXActorCtrlArgs& args) {
+    SetDefenderToPositionImmediate(args, Single::GameState()->m_eAISimulCtrlShiftMode = KXHardKXT::SetAIToShift());
 }

@@ -18,7 +18,7 @@ public:
 
 protected:
     void SetActionToBunt() override;
-    void SetActionToSwing(bool bIsAISwing, float fTickPart) override;
+    void SetActionToSwing(bool isAISwing, float tickPart) override;
 };
 
 class KXActorAICtrl_Pitcher : public KXActorCtrl_Pitcher {
@@ -45,12 +45,12 @@ public:
     void CheckAIToChangeRunner(const KXActorCtrlArgs&) override;
 
 protected:
-    void SetSelfAction(KXActionHitter* pRunner) override;
+    void SetSelfAction(KXActionHitter* runner) override;
 };
 
 class KXActorAICtrl_Defender : public KXActorCtrl_Defender {
 public:
     using KXActorCtrl_Defender::KXActorCtrl_Defender;
-    void ShiftPlay(const KXActorCtrlArgs& CtrlArgs) override;
-    void ShiftPlayImmediate(const KXActorCtrlArgs& CtrlArgs) override;
+    void ShiftPlay(const KXActorCtrlArgs& args) override;
+    void ShiftPlayImmediate(const KXActorCtrlArgs& args) override;
 };

@@ -8,15 +8,15 @@ class KXCtrlPort;
 
 class KXActorCtrl : public Tracked {
 public:
-    explicit KXActorCtrl(eCtrlMode pMode) : m_pCtrlMode(pMode) {}
+    explicit KXActorCtrl(eCtrlMode mode) : m_pCtrlMode(mode) {}
     virtual void InitialController() {}
     virtual void FinalController() {}
-    void Execute(int iCommandID, const KXActorCtrlArgs* pCtrlArgs);
-    const KXActorCtrlArgs& GetCtrlArgs(int iCommandID) const;  // those of its last time
+    void Execute(int commandID, const KXActorCtrlArgs* ctrlArgs);
+    const KXActorCtrlArgs& GetCtrlArgs(int commandID) const;  // those of its last time
 
 protected:
-    static KXCtrlPort& Port();                                              // the player's orders
-    virtual bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) = 0;  // false: there is no such command
+    static KXCtrlPort& Port();                                         // the player's orders
+    virtual bool Run(int commandID, const KXActorCtrlArgs& args) = 0;  // false: there is no such command
 
     // A role answers its commands from a table with one row for each; a command without a handler is refused.
     template<class T, class Command> struct CommandRow {
@@ -24,15 +24,15 @@ protected:
         void (T::*pHandler)(const KXActorCtrlArgs&);
     };
     template<class T, class Command, size_t Count>
-    static constexpr bool ListsAllUpTo(const CommandRow<T, Command> (&rows)[Count], Command eLast) {
+    static constexpr bool ListsAllUpTo(const CommandRow<T, Command> (&rows)[Count], Command last) {
         for (size_t i = 0; i < Count; ++i)
             if (static_cast<size_t>(rows[i].eCommand) != i) return false;
-        return rows[Count - 1].eCommand == eLast;
+        return rows[Count - 1].eCommand == last;
     }
     template<class T, class Command, size_t Count> static bool
-    RunOf(T* pCtrl, const CommandRow<T, Command> (&rows)[Count], int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
-        if (iCommandID < 0 || static_cast<size_t>(iCommandID) >= Count || !rows[iCommandID].pHandler) return false;
-        (pCtrl->*rows[iCommandID].pHandler)(CtrlArgs);
+    RunOf(T* ctrl, const CommandRow<T, Command> (&rows)[Count], int commandID, const KXActorCtrlArgs& args) {
+        if (commandID < 0 || static_cast<size_t>(commandID) >= Count || !rows[commandID].pHandler) return false;
+        (ctrl->*rows[commandID].pHandler)(args);
         return true;
     }
 

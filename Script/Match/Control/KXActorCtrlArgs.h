@@ -12,13 +12,13 @@ struct KXActorCtrlArgs {
     std::shared_ptr<HitInfo> pHitInfo;  // the hit for which fielders reckon
 
     KXActorCtrlArgs() = default;
-    explicit KXActorCtrlArgs(int iValue, Callback<> pFunc = {}) : iValue(iValue), pCallFunc(std::move(pFunc)) {}
+    explicit KXActorCtrlArgs(int value, Callback<> call = {}) : iValue(value), pCallFunc(std::move(call)) {}
     // For a command to all fielders but these.
-    explicit KXActorCtrlArgs(std::initializer_list<eDefensePosition> listPass) {
-        for (eDefensePosition ePosition : listPass) iValue |= 1 << static_cast<int>(ePosition);
+    explicit KXActorCtrlArgs(std::initializer_list<eDefensePosition> excepted) {
+        for (eDefensePosition position : excepted) iValue |= 1 << static_cast<int>(position);
     }
-    explicit KXActorCtrlArgs(float fValue) : fValue(fValue) {}
-    explicit KXActorCtrlArgs(Callback<> pFunc) : pCallFunc(std::move(pFunc)) {}
-    explicit KXActorCtrlArgs(Callback<bool> pFunc) : pSelectFunc(std::move(pFunc)) {}
-    explicit KXActorCtrlArgs(std::shared_ptr<HitInfo> pHitInfo) : pHitInfo(std::move(pHitInfo)) {}
+    explicit KXActorCtrlArgs(float value) : fValue(value) {}
+    explicit KXActorCtrlArgs(Callback<> call) : pCallFunc(std::move(call)) {}
+    explicit KXActorCtrlArgs(Callback<bool> call) : pSelectFunc(std::move(call)) {}
+    explicit KXActorCtrlArgs(std::shared_ptr<HitInfo> hitInfo) : pHitInfo(std::move(hitInfo)) {}
 };

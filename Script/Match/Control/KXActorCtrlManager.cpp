@@ -18,23 +18,23 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 
 KXActorCtrlManager* Single::ActorCtrl() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    return pEngine ? pEngine->ActorCtrl() : nullptr;
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    return engine ? engine->ActorCtrl() : nullptr;
 }
 
 // ---- one controller
 
-void KXActorCtrl::Execute(int iCommandID, const KXActorCtrlArgs* pCtrlArgs) {
-    const auto index = static_cast<size_t>(iCommandID);
+void KXActorCtrl::Execute(int commandID, const KXActorCtrlArgs* ctrlArgs) {
+    const auto index = static_cast<size_t>(commandID);
     if (index >= m_dicCtrlArgs.size()) m_dicCtrlArgs.resize(index + 1);
-    m_dicCtrlArgs[index] = pCtrlArgs ? *pCtrlArgs : KXActorCtrlArgs();
+    m_dicCtrlArgs[index] = ctrlArgs ? *ctrlArgs : KXActorCtrlArgs();
     const KXActorCtrlArgs args = m_dicCtrlArgs[index];  // the command may send others
-    if (!Run(iCommandID, args)) KXUtil::LogError("No ActorCtrl CommanderID : {0}(Mode : {1})", iCommandID, m_pCtrlMode);
+    if (!Run(commandID, args)) KXUtil::LogError("No ActorCtrl CommanderID : {0}(Mode : {1})", commandID, m_pCtrlMode);
 }
 KXCtrlPort& KXActorCtrl::Port() { return Single::ActorCtrl()->Port(); }
-const KXActorCtrlArgs& KXActorCtrl::GetCtrlArgs(int iCommandID) const {
+const KXActorCtrlArgs& KXActorCtrl::GetCtrlArgs(int commandID) const {
     static const KXActorCtrlArgs none;
-    const auto index = static_cast<size_t>(iCommandID);
+    const auto index = static_cast<size_t>(commandID);
     return index < m_dicCtrlArgs.size() ? m_dicCtrlArgs[index] : none;
 }
 
@@ -42,20 +42,20 @@ const KXActorCtrlArgs& KXActorCtrl::GetCtrlArgs(int iCommandID) const {
 
 namespace {
 template<class Pitcher, class Hitter, class Catcher, class Runner, class Defender>
-std::unique_ptr<KXActorCtrl> Make(eActorType eType, eCtrlMode eMode) {
-    switch (eType) {
-    case eActorType::Pitcher: return std::make_unique<Pitcher>(eMode);
-    case eActorType::Hitter: return std::make_unique<Hitter>(eMode);
-    case eActorType::Catcher: return std::make_unique<Catcher>(eMode);
-    case eActorType::Runner: return std::make_unique<Runner>(eMode);
-    case eActorType::Defender: return std::make_unique<Defender>(eMode);
+std::unique_ptr<KXActorCtrl> Make(eActorType type, eCtrlMode mode) {
+    switch (type) {
+    case eActorType::Pitcher: return std::make_unique<Pitcher>(mode);
+    case eActorType::Hitter: return std::make_unique<Hitter>(mode);
+    case eActorType::Catcher: return std::make_unique<Catcher>(mode);
+    case eActorType::Runner: return std::make_unique<Runner>(mode);
+    case eActorType::Defender: return std::make_unique<Defender>(mode);
     default: return nullptr;
     }
 }
 
 struct Family {
     eCtrlMode eMode;
-    std::unique_ptr<KXActorCtrl> (*make)(eActorType eType, eCtrlMode eMode);
+    std::unique_ptr<KXActorCtrl> (*make)(eActorType type, eCtrlMode mode);
 };
 constexpr Family Families[] = {
     {eCtrlMode::Manual, Make<KXActorMNCtrl_Pitcher, KXActorMNCtrl_Hitter, KXActorMNCtrl_Catcher, KXActorMNCtrl_Runner,
@@ -75,111 +75,111 @@ constexpr Family Families[] = {
 };
 }  // namespace
 
-KXActorCtrl* KXActorCtrlManager::CreateController(eActorType eType, eCtrlMode eMode) {
-    KXUtil::Log(" CreateController - eType {0}      eMode {1}", eType, eMode);
-    const Family* pFamily = std::ranges::find(Families, eMode, &Family::eMode);
-    if (pFamily == std::end(Families)) {
-        KXUtil::LogWarning("The mode {0} has no controller for the role {1}", eMode, eType);
+KXActorCtrl* KXActorCtrlManager::CreateController(eActorType type, eCtrlMode mode) {
+    KXUtil::Log(" CreateController - eType {0}      eMode {1}", type, mode);
+    const Family* family = std::ranges::find(Families, mode, &Family::eMode);
+    if (family == std::end(Families)) {
+        KXUtil::LogWarning("The mode {0} has no controller for the role {1}", mode, type);
         return nullptr;
     }
-    auto pCtrl = pFamily->make(eType, eMode);
-    if (!pCtrl) return nullptr;
-    DeleteController(eType);
-    auto& pHeld = m_dicObject[static_cast<size_t>(eType)];
-    pHeld = std::move(pCtrl);
-    pHeld->InitialController();
-    return pHeld.get();
+    auto ctrl = family->make(type, mode);
+    if (!ctrl) return nullptr;
+    DeleteController(type);
+    auto& held = m_dicObject[static_cast<size_t>(type)];
+    held = std::move(ctrl);
+    held->InitialController();
+    return held.get();
 }
-void KXActorCtrlManager::DeleteController(eActorType pObject) {
-    auto& pCtrl = m_dicObject[static_cast<size_t>(pObject)];
-    if (!pCtrl) return;
-    pCtrl->FinalController();
-    Runtime::Current().Retire(std::move(pCtrl));  // it may be the one that runs
+void KXActorCtrlManager::DeleteController(eActorType type) {
+    auto& ctrl = m_dicObject[static_cast<size_t>(type)];
+    if (!ctrl) return;
+    ctrl->FinalController();
+    Runtime::Current().Retire(std::move(ctrl));  // it may be the one that runs
 }
 void KXActorCtrlManager::DeleteAllController() {
-    for (eActorType eType : ValuesOf<eActorType>())
-        if (static_cast<size_t>(eType) < m_dicObject.size()) DeleteController(eType);
+    for (eActorType type : ValuesOf<eActorType>())
+        if (static_cast<size_t>(type) < m_dicObject.size()) DeleteController(type);
 }
-void KXActorCtrlManager::Execute(eActorType pObject, int iCommandID, const KXActorCtrlArgs* pCtrlArgs) {
-    if (KXActorCtrl* pCtrl = GetController(pObject)) {
-        pCtrl->Execute(iCommandID, pCtrlArgs);
+void KXActorCtrlManager::Execute(eActorType type, int commandID, const KXActorCtrlArgs* ctrlArgs) {
+    if (KXActorCtrl* ctrl = GetController(type)) {
+        ctrl->Execute(commandID, ctrlArgs);
     } else {
-        KXUtil::LogError("No Create ActorCtrller : {0}", pObject);
+        KXUtil::LogError("No Create ActorCtrller : {0}", type);
     }
 }
 
-void KXActorCtrlManager::Create(eCtrlMode eAttack, eCtrlMode eDefense, eCtrlMode eCatcher) {
+void KXActorCtrlManager::Create(eCtrlMode attack, eCtrlMode defense, eCtrlMode catcher) {
     DeleteAllController();
     m_cPort.Unbind({eCtrlOrder::Shift});
-    CreateController(eActorType::Hitter, eAttack);
-    CreateController(eActorType::Pitcher, eDefense);
-    CreateController(eActorType::Runner, eAttack);
-    CreateController(eActorType::Catcher, eCatcher);
-    CreateController(eActorType::Defender, eDefense);
+    CreateController(eActorType::Hitter, attack);
+    CreateController(eActorType::Pitcher, defense);
+    CreateController(eActorType::Runner, attack);
+    CreateController(eActorType::Catcher, catcher);
+    CreateController(eActorType::Defender, defense);
 }
-void KXActorCtrlManager::CreatePlayMode(bool bAttack) {
+void KXActorCtrlManager::CreatePlayMode(bool isAttacking) {
     using enum eCtrlMode;
-    Create(bAttack ? Manual : AI, bAttack ? AI : Manual, bAttack ? AI : Manual);
+    Create(isAttacking ? Manual : AI, isAttacking ? AI : Manual, isAttacking ? AI : Manual);
 }
-void KXActorCtrlManager::CreatePvPPlayMode(bool bAttack) {
+void KXActorCtrlManager::CreatePvPPlayMode(bool isAttacking) {
     using enum eCtrlMode;
-    Create(bAttack ? PvPManal : PvPAI, bAttack ? PvPAI : PvPManal, Manual);
+    Create(isAttacking ? PvPManal : PvPAI, isAttacking ? PvPAI : PvPManal, Manual);
 }
-void KXActorCtrlManager::CreateSinglePvPPlayMode(bool bAttack) {
+void KXActorCtrlManager::CreateSinglePvPPlayMode(bool isAttacking) {
     using enum eCtrlMode;
-    Create(bAttack ? PvPManal : PvPSingleAI, bAttack ? PvPSingleAI : PvPManal, Manual);
+    Create(isAttacking ? PvPManal : PvPSingleAI, isAttacking ? PvPSingleAI : PvPManal, Manual);
 }
 void KXActorCtrlManager::CreateAIMode() {
     Create(eCtrlMode::AI, eCtrlMode::AI, eCtrlMode::AI);
     m_cPort.Bind(eCtrlOrder::Shift, Call<&KXActorCtrlManager::OnOrderToShift>(this));
 }
-void KXActorCtrlManager::OnOrderToShift(const CtrlOrder& cOrder) {
-    Single::GameState()->m_eSimulCtrlShiftMode = cOrder.As<eSimulCtrlShift>();
+void KXActorCtrlManager::OnOrderToShift(const CtrlOrder& order) {
+    Single::GameState()->m_eSimulCtrlShiftMode = order.As<eSimulCtrlShift>();
 }
-void KXActorCtrlManager::CreateOnePlayerPlayMode(bool bAttack) {
+void KXActorCtrlManager::CreateOnePlayerPlayMode(bool isAttacking) {
     using enum eCtrlMode;
     Create(AI, AI, AI);
-    CreateController(bAttack ? eActorType::Runner : eActorType::Defender, OnePlayerManaual);
+    CreateController(isAttacking ? eActorType::Runner : eActorType::Defender, OnePlayerManaual);
     const KXTeam& team = *Single::Engine()->TeamUser();
-    if (bAttack && team.NowOnePlayerHitterOrderID() == Single::GameData()->m_eSelectOnePlayer)
+    if (isAttacking && team.NowOnePlayerHitterOrderID() == Single::GameData()->m_eSelectOnePlayer)
         CreateController(eActorType::Hitter, OnePlayerManaual);
 }
 void KXActorCtrlManager::CreateSimulMode() {
     Create(eCtrlMode::Simulation, eCtrlMode::Simulation, eCtrlMode::Simulation);
 }
 
-void KXActorCtrlManager::ChangeOpponent(bool bAttack, eCtrlMode eMode) {
-    if (bAttack) {
-        CreateController(eActorType::Pitcher, eMode);
-        CreateController(eActorType::Defender, eMode);
+void KXActorCtrlManager::ChangeOpponent(bool isAttacking, eCtrlMode mode) {
+    if (isAttacking) {
+        CreateController(eActorType::Pitcher, mode);
+        CreateController(eActorType::Defender, mode);
         return;
     }
-    auto* pHitter = dynamic_cast<KXActorCtrl_Hitter*>(CreateController(eActorType::Hitter, eMode));
-    CreateController(eActorType::Runner, eMode);
-    if (pHitter && Single::GameStep()->IsCurrentStep(GameSteps::ToContact))
-        pHitter->Hook(Single::Engine()->GetCurrentBall());
+    auto* hitter = dynamic_cast<KXActorCtrl_Hitter*>(CreateController(eActorType::Hitter, mode));
+    CreateController(eActorType::Runner, mode);
+    if (hitter && Single::GameStep()->IsCurrentStep(GameSteps::ToContact))
+        hitter->Hook(Single::Engine()->GetCurrentBall());
 }
 
 // ---- what runners report
 
-void KXActorCtrlManager::RegeditEventFunc(KXActionHitter* pRunner) {
-    pRunner->EventToSafe.Add(Call<&KXActorCtrlManager::OnActionEventToSafe>(this));
-    pRunner->EventToLeave.Add(Call<&KXActorCtrlManager::OnActionEventToLeave>(this));
-    pRunner->EventToAdd.Add(Call<&KXActorCtrlManager::OnActionEventToAdd>(this));
-    pRunner->EventToDel.Add(Call<&KXActorCtrlManager::OnActionEventToDel>(this));
+void KXActorCtrlManager::RegeditEventFunc(KXActionHitter* runner) {
+    runner->EventToSafe.Add(Call<&KXActorCtrlManager::OnActionEventToSafe>(this));
+    runner->EventToLeave.Add(Call<&KXActorCtrlManager::OnActionEventToLeave>(this));
+    runner->EventToAdd.Add(Call<&KXActorCtrlManager::OnActionEventToAdd>(this));
+    runner->EventToDel.Add(Call<&KXActorCtrlManager::OnActionEventToDel>(this));
 }
 void KXActorCtrlManager::OnActionEventToSafe(EventRunnerParam param) {
     Single::GameState()->SetSafeBase(param.eBase, param.eRunnerID);
     if (!param.bIsAdvance) return;
-    KXJudge* pJudge = Single::Judge();
+    KXJudge* judge = Single::Judge();
     switch (param.eBase) {
     case eBASE::BASE_HOME:
         Single::GameState()->m_eHomeInRunner = param.eRunnerID;
-        pJudge->OnEventToSafeBaseHome(param.eRunnerID);
+        judge->OnEventToSafeBaseHome(param.eRunnerID);
         break;
-    case eBASE::BASE_1: pJudge->OnEventToSafeBase1(param.eRunnerID); break;
-    case eBASE::BASE_2: pJudge->OnEventToSafeBase2(param.eRunnerID); break;
-    case eBASE::BASE_3: pJudge->OnEventToSafeBase3(param.eRunnerID); break;
+    case eBASE::BASE_1: judge->OnEventToSafeBase1(param.eRunnerID); break;
+    case eBASE::BASE_2: judge->OnEventToSafeBase2(param.eRunnerID); break;
+    case eBASE::BASE_3: judge->OnEventToSafeBase3(param.eRunnerID); break;
     default: break;
     }
 }

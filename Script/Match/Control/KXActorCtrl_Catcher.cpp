@@ -11,7 +11,7 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 
 KXActionCatcher* KXActorCtrl_Catcher::Catcher() { return Single::Engine()->GetActionToCatcher(); }
-bool KXActorCtrl_Catcher::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
+bool KXActorCtrl_Catcher::Run(int commandID, const KXActorCtrlArgs& args) {
     using T = KXActorCtrl_Catcher;
     using enum eCtrlToCatcher;
     static constexpr CommandRow<T, eCtrlToCatcher> Rows[] = {
@@ -35,14 +35,14 @@ bool KXActorCtrl_Catcher::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
         {PlayerChangeIdle, &T::PlayerChangeIdle},
     };
     static_assert(ListsAllUpTo(Rows, PlayerChangeIdle));
-    return Catcher() && RunOf(this, Rows, iCommandID, CtrlArgs);
+    return Catcher() && RunOf(this, Rows, commandID, args);
 }
 
-void KXActorCtrl_Catcher::ToggleCameraViewMode(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorCtrl_Catcher::ToggleCameraViewMode(const KXActorCtrlArgs& args) {
     if (Single::Camera()->IsHitterView()) {
-        ToggleOff(CtrlArgs);
+        ToggleOff(args);
     } else {
-        ToggleOn(CtrlArgs);
+        ToggleOn(args);
     }
 }
 void KXActorCtrl_Catcher::ToggleOn(const KXActorCtrlArgs&) {
@@ -52,16 +52,16 @@ void KXActorCtrl_Catcher::ToggleOff(const KXActorCtrlArgs&) {
     Catcher()->Actor->ToggleActor(eActorType::Catcher, false);
 }
 void KXActorCtrl_Catcher::EnterToNewHitter(const KXActorCtrlArgs&) { Catcher()->SetAnimEnterHitter(); }
-void KXActorCtrl_Catcher::Sign(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorCtrl_Catcher::Sign(const KXActorCtrlArgs& args) {
     Catcher()->SetPositionToDefault();
     Catcher()->SetStopDefendding();
-    if (CtrlArgs.iValue == static_cast<int>(eGameStep::InPlayReady)) {
+    if (args.iValue == static_cast<int>(eGameStep::InPlayReady)) {
         Catcher()->SetAnimSignIdleReady(0);
     } else {
         Catcher()->SetAnimSignIdle(0);
     }
-    int& iSuggested = Catcher()->Info()->SkillRecordInfo.nSkillStateValue;
-    if (Catcher()->Info()->IsPitchSuggest() && iSuggested >= 0) iSuggested = -1;
+    int& suggested = Catcher()->Info()->SkillRecordInfo.nSkillStateValue;
+    if (Catcher()->Info()->IsPitchSuggest() && suggested >= 0) suggested = -1;
 }
 void KXActorCtrl_Catcher::ReadyToCatch(const KXActorCtrlArgs&) { Catcher()->SetAnimPitchBallCatchReady(); }
 void KXActorCtrl_Catcher::EndReadyToCatch(const KXActorCtrlArgs&) { Catcher()->StopReadyCatch(); }
@@ -72,21 +72,21 @@ void KXActorCtrl_Catcher::StartCatch(const KXActorCtrlArgs&) {
 void KXActorCtrl_Catcher::Good(const KXActorCtrlArgs&) { Catcher()->SetAnimGood(); }
 void KXActorCtrl_Catcher::StrikeOutChange(const KXActorCtrlArgs&) { Catcher()->SetAnimKKK(); }
 void KXActorCtrl_Catcher::CatchPitchBall(const KXActorCtrlArgs&) { Catcher()->SetAnimToCatchOfPitchBall(); }
-void KXActorCtrl_Catcher::SadCatchPitchBall(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorCtrl_Catcher::SadCatchPitchBall(const KXActorCtrlArgs& args) {
     constexpr float UsualFade = 0.2f;
-    Catcher()->SetAnimSadCatchPitchBall(CtrlArgs.fValue.value_or(UsualFade));
+    Catcher()->SetAnimSadCatchPitchBall(args.fValue.value_or(UsualFade));
 }
 void KXActorCtrl_Catcher::PlayerChangeIdle(const KXActorCtrlArgs&) { Catcher()->GetAnimIdleToPlayerChange(); }
 
 void KXActorCtrl_Catcher::DefenseIdle(const KXActorCtrlArgs&) {
-    KXActionCatcher* pCatcher = Catcher();
-    pCatcher->SetSelfAction(true);
-    pCatcher->ToggleActor(eDefensePosition::CATCHER, true);
-    pCatcher->SetAnimIdle(eDefenderAimToWait::CatcherStand);
-    if (pCatcher->IsMyCatchFlyBall()) return;
-    const Vec3 vHome{0.001f, 0.001f, 0.001f};  // zero would be no place
-    pCatcher->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::CoverToBase, vHome,
-                                   Single::HardValue()->v_StrikeCenter.Flat(), 0, KXActionDefender::NoAngle);
+    KXActionCatcher* catcher = Catcher();
+    catcher->SetSelfAction(true);
+    catcher->ToggleActor(eDefensePosition::CATCHER, true);
+    catcher->SetAnimIdle(eDefenderAimToWait::CatcherStand);
+    if (catcher->IsMyCatchFlyBall()) return;
+    const Vec3 homePos{0.001f, 0.001f, 0.001f};  // zero would be no place
+    catcher->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::CoverToBase, homePos,
+                                  Single::HardValue()->v_StrikeCenter.Flat(), 0, KXActionDefender::NoAngle);
 }
 
 // ---- the ball back to the pitcher

@@ -31,6 +31,6 @@ public:
     void OnActionEventToReadyIntentionFourBall();
 
 protected:
-    bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) override;
+    bool Run(int commandID, const KXActorCtrlArgs& args) override;
     static KXActionCatcher* Catcher();
 };

@@ -17,29 +17,29 @@
 
 namespace {
 Vec3 Center() { return Single::HardValue()->v_StrikeCenter; }
-Vec3 PlaceOf(const KXActionDefender* pDefender, eSimulCtrlShift eShift) {
-    return Single::Engine()->GetTeamToDefense()->GetPosToBasicDefender(pDefender->GetDefensePos(), eShift);
+Vec3 PlaceOf(const KXActionDefender* defender, eSimulCtrlShift shift) {
+    return Single::Engine()->GetTeamToDefense()->GetPosToBasicDefender(defender->GetDefensePos(), shift);
 }
-Vec3 PlaceOf(const KXActionDefender* pDefender) {
-    return Single::Engine()->GetTeamToDefense()->GetPosToBasicDefender(pDefender->GetDefensePos());
+Vec3 PlaceOf(const KXActionDefender* defender) {
+    return Single::Engine()->GetTeamToDefense()->GetPosToBasicDefender(defender->GetDefensePos());
 }
-bool IsCatcher(const KXActionDefender* pDefender) { return pDefender->GetDefensePos() == eDefensePosition::CATCHER; }
-bool IsPitcher(const KXActionDefender* pDefender) { return pDefender->GetDefensePos() == eDefensePosition::PITCHER; }
-void Show(KXActionDefender* pDefender) { pDefender->ToggleActor(pDefender->GetDefensePos(), true); }
-void PutAt(KXActionDefender* pDefender, Vec3 vPos) {
-    pDefender->Actor->SetPosition(vPos);
-    pDefender->Actor->SetLook(Center());
+bool IsCatcher(const KXActionDefender* defender) { return defender->GetDefensePos() == eDefensePosition::CATCHER; }
+bool IsPitcher(const KXActionDefender* defender) { return defender->GetDefensePos() == eDefensePosition::PITCHER; }
+void Show(KXActionDefender* defender) { defender->ToggleActor(defender->GetDefensePos(), true); }
+void PutAt(KXActionDefender* defender, Vec3 pos) {
+    defender->Actor->SetPosition(pos);
+    defender->Actor->SetLook(Center());
 }
-void RunToPlace(KXActionDefender* pDefender) {
-    pDefender->InitDefenderValue();
-    if (!IsCatcher(pDefender)) Show(pDefender);
-    pDefender->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::Positioning, PlaceOf(pDefender),
-                                    Center(), 0, KXActionDefender::NoAngle);
+void RunToPlace(KXActionDefender* defender) {
+    defender->InitDefenderValue();
+    if (!IsCatcher(defender)) Show(defender);
+    defender->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::Positioning, PlaceOf(defender),
+                                   Center(), 0, KXActionDefender::NoAngle);
 }
-std::string EnterEvent(const KXActionDefender* pDefender) { return NameOf(pDefender->GetDefensePos()); }
+std::string EnterEvent(const KXActionDefender* defender) { return NameOf(defender->GetDefensePos()); }
 }  // namespace
 
-bool KXActorCtrl_Defender::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
+bool KXActorCtrl_Defender::Run(int commandID, const KXActorCtrlArgs& args) {
     using T = KXActorCtrl_Defender;
     using enum eCtrlToDefender;
     static constexpr CommandRow<T, eCtrlToDefender> Rows[] = {
@@ -74,7 +74,7 @@ bool KXActorCtrl_Defender::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) 
         {Change_Stretch, &T::ChangeStretch},
     };
     static_assert(ListsAllUpTo(Rows, Change_Stretch));
-    return RunOf(this, Rows, iCommandID, CtrlArgs);
+    return RunOf(this, Rows, commandID, args);
 }
 
 // ---- into place
@@ -92,27 +92,27 @@ void KXActorCtrl_Defender::RecordToPlayCount(const KXActorCtrlArgs&) {
 }
 void KXActorCtrl_Defender::EnterBasicPosition(const KXActorCtrlArgs&) {
     KXUtil::ForEachToDefender([](KXActionDefender* p) {
-        const std::string strID = EnterEvent(p);
-        Single::Timer()->DelTimeEvent(strID);
-        Single::Timer()->AddTimeEvent(strID, Call<&KXActionDefender::OnCtrlEventToEnterFromDougOut>(p),
+        const std::string id = EnterEvent(p);
+        Single::Timer()->DelTimeEvent(id);
+        Single::Timer()->AddTimeEvent(id, Call<&KXActionDefender::OnCtrlEventToEnterFromDougOut>(p),
                                       KXUtil::RandomRange(0.0f, 0.5f));
     });
 }
 void KXActorCtrl_Defender::DelEventToEnter(const KXActorCtrlArgs&) {
     KXUtil::ForEachToDefender([](KXActionDefender* p) { Single::Timer()->DelTimeEvent(EnterEvent(p)); });
 }
-void KXActorCtrl_Defender::ReadyPositioning(const KXActorCtrlArgs& CtrlArgs) {
-    KXUtil::ForEachToDefender(RunToPlace, CtrlArgs.iValue);
+void KXActorCtrl_Defender::ReadyPositioning(const KXActorCtrlArgs& args) {
+    KXUtil::ForEachToDefender(RunToPlace, args.iValue);
 }
-void KXActorCtrl_Defender::BasicPositioning(const KXActorCtrlArgs& CtrlArgs) {
-    KXUtil::ForEachToDefender(RunToPlace, CtrlArgs.iValue | 1 << static_cast<int>(eDefensePosition::CATCHER));
+void KXActorCtrl_Defender::BasicPositioning(const KXActorCtrlArgs& args) {
+    KXUtil::ForEachToDefender(RunToPlace, args.iValue | 1 << static_cast<int>(eDefensePosition::CATCHER));
 }
-void KXActorCtrl_Defender::CheckPositioning(const KXActorCtrlArgs& CtrlArgs) {
-    const auto eFielder = static_cast<eDefensePosition>(CtrlArgs.iValue + 2);
-    KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(eFielder);
-    if (!pDefender || eFielder < eDefensePosition::BASE1 || eFielder > eDefensePosition::BASE3) return;
-    pDefender->Actor->SetPosition(KXHardKXT::GetPosToBase(static_cast<eBASE>(CtrlArgs.iValue + 2)));
-    pDefender->Actor->SetLook(KXHardKXT::GetPositionToMound());
+void KXActorCtrl_Defender::CheckPositioning(const KXActorCtrlArgs& args) {
+    const auto position = static_cast<eDefensePosition>(args.iValue + 2);
+    KXActionDefender* defender = Single::Engine()->GetActionToDefender(position);
+    if (!defender || position < eDefensePosition::BASE1 || position > eDefensePosition::BASE3) return;
+    defender->Actor->SetPosition(KXHardKXT::GetPosToBase(static_cast<eBASE>(args.iValue + 2)));
+    defender->Actor->SetLook(KXHardKXT::GetPositionToMound());
 }
 void KXActorCtrl_Defender::SkipToStandReadyPositioning(const KXActorCtrlArgs&) {
     KXUtil::ForEachToDefender([](KXActionDefender* p) {
@@ -122,7 +122,7 @@ void KXActorCtrl_Defender::SkipToStandReadyPositioning(const KXActorCtrlArgs&) {
         p->SetAnimIdle(eDefenderAimToWait::None);
     });
 }
-void KXActorCtrl_Defender::SkipToDefenseReadyPositioning(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorCtrl_Defender::SkipToDefenseReadyPositioning(const KXActorCtrlArgs& args) {
     Single::GameState()->m_eSimulCtrlShiftMode = eSimulCtrlShift::Base;
     KXUtil::ForEachToDefender(
         [](KXActionDefender* p) {
@@ -132,7 +132,7 @@ void KXActorCtrl_Defender::SkipToDefenseReadyPositioning(const KXActorCtrlArgs& 
             if (!IsCatcher(p)) Show(p);
             p->SetAnimIdle(eDefenderAimToWait::Defend);
         },
-        CtrlArgs.iValue);
+        args.iValue);
 }
 void KXActorCtrl_Defender::SkipToBasicPositioning(const KXActorCtrlArgs&) {
     KXUtil::ForEachToDefender([](KXActionDefender* p) {
@@ -144,23 +144,22 @@ void KXActorCtrl_Defender::SkipToBasicPositioning(const KXActorCtrlArgs&) {
     if (Single::ActorCtrl()->IsCreateController(eActorType::Catcher))
         Single::ActorCtrl()->Execute(eActorType::Catcher, static_cast<int>(eCtrlToCatcher::ToggleCameraViewMode));
 }
-void KXActorCtrl_Defender::SetDefenderToPosition(const KXActorCtrlArgs& CtrlArgs, eSimulCtrlShift eSimulCtrlShift) {
+void KXActorCtrl_Defender::SetDefenderToPosition(const KXActorCtrlArgs& args, eSimulCtrlShift shift) {
     KXUtil::ForEachToDefender(
         [=](KXActionDefender* p) {
             if (IsCatcher(p)) return;
             p->InitDefenderValue();
             Show(p);
-            p->SetAcionDataToPosition(PlaceOf(p, eSimulCtrlShift));
+            p->SetAcionDataToPosition(PlaceOf(p, shift));
         },
-        CtrlArgs.iValue);
+        args.iValue);
 }
-void KXActorCtrl_Defender::SetDefenderToPositionImmediate(const KXActorCtrlArgs& CtrlArgs,
-                                                          eSimulCtrlShift eSimulCtrlShift) {
+void KXActorCtrl_Defender::SetDefenderToPositionImmediate(const KXActorCtrlArgs& args, eSimulCtrlShift shift) {
     KXUtil::ForEachToDefender(
         [=](KXActionDefender* p) {
-            if (!IsCatcher(p)) p->SetAcionDataToPosition(PlaceOf(p, eSimulCtrlShift));
+            if (!IsCatcher(p)) p->SetAcionDataToPosition(PlaceOf(p, shift));
         },
-        CtrlArgs.iValue);
+        args.iValue);
 }
 
 void KXActorCtrl_Defender::ChangeDefender(const KXActorCtrlArgs&) {
@@ -176,11 +175,11 @@ void KXActorCtrl_Defender::StartDefense(void (KXActionDefender::*play)()) {
     KXUtil::ForEachToDefender([=](KXActionDefender* p) { (p->*play)(); });
     Single::GameState()->m_bIsDefensive = true;
 }
-void KXActorCtrl_Defender::ShiftPlay(const KXActorCtrlArgs& CtrlArgs) {
-    SetDefenderToPosition(CtrlArgs, Single::GameState()->m_eAISimulCtrlShiftMode);
+void KXActorCtrl_Defender::ShiftPlay(const KXActorCtrlArgs& args) {
+    SetDefenderToPosition(args, Single::GameState()->m_eAISimulCtrlShiftMode);
 }
-void KXActorCtrl_Defender::ShiftPlayImmediate(const KXActorCtrlArgs& CtrlArgs) {
-    SetDefenderToPositionImmediate(CtrlArgs, Single::GameState()->m_eAISimulCtrlShiftMode);
+void KXActorCtrl_Defender::ShiftPlayImmediate(const KXActorCtrlArgs& args) {
+    SetDefenderToPositionImmediate(args, Single::GameState()->m_eAISimulCtrlShiftMode);
 }
 void KXActorCtrl_Defender::StartHitsDefense(const KXActorCtrlArgs&) {
     if (Single::Hard()->m_bIsNoDefendding) {
@@ -211,22 +210,22 @@ void KXActorCtrl_Defender::StopDefenseToNoIdle(const KXActorCtrlArgs&) {
     KXUtil::ForEachToDefender([](KXActionDefender* p) { p->SetStopDefenddingToNoIdle(); });
     Single::GameState()->m_bIsDefensive = false;
 }
-void KXActorCtrl_Defender::CalcCatchInfo(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorCtrl_Defender::CalcCatchInfo(const KXActorCtrlArgs& args) {
     Single::GameState()->InitToStartInPlay_Defender();
-    KXUtil::ForEachToDefender([&](KXActionDefender* p) { p->OnlyCalcCatchInfo(CtrlArgs.pHitInfo.get()); });
+    KXUtil::ForEachToDefender([&](KXActionDefender* p) { p->OnlyCalcCatchInfo(args.pHitInfo.get()); });
 }
 
 // ---- what is seen
 
 void KXActorCtrl_Defender::MoveToDugout(const KXActorCtrlArgs&) {
-    const Vec3 vDugout = Single::Engine()->GetTeamToDefense()->GetPosToDougOut();
-    const bool bEnd = Single::GameState()->IsEndGameOfEndInning();
+    const Vec3 dugout = Single::Engine()->GetTeamToDefense()->GetPosToDougOut();
+    const bool endsGame = Single::GameState()->IsEndGameOfEndInning();
     KXUtil::ForEachToDefender([=](KXActionDefender* p) {
         Show(p);
-        if (bEnd) {
-            p->SetAnimRunToEndGame(p->Actor->GetPosition(), vDugout);
+        if (endsGame) {
+            p->SetAnimRunToEndGame(p->Actor->GetPosition(), dugout);
         } else {
-            p->SetAnimRunToEnter(p->Actor->GetPosition(), vDugout);
+            p->SetAnimRunToEnter(p->Actor->GetPosition(), dugout);
         }
         p->StopSkillEffect(eEffectActive::Activate_DefendRun);
     });

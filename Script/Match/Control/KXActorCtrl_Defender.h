@@ -38,8 +38,8 @@ public:
     void ChangeStretch(const KXActorCtrlArgs&);
 
 protected:
-    bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) override;
-    static void SetDefenderToPosition(const KXActorCtrlArgs& CtrlArgs, eSimulCtrlShift eSimulCtrlShift);
-    static void SetDefenderToPositionImmediate(const KXActorCtrlArgs& CtrlArgs, eSimulCtrlShift eSimulCtrlShift);
+    bool Run(int commandID, const KXActorCtrlArgs& args) override;
+    static void SetDefenderToPosition(const KXActorCtrlArgs& args, eSimulCtrlShift shift);
+    static void SetDefenderToPositionImmediate(const KXActorCtrlArgs& args, eSimulCtrlShift shift);
     static void StartDefense(void (KXActionDefender::*play)());
 };

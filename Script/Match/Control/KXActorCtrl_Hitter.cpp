@@ -25,18 +25,18 @@
 
 KXActionHitter* KXActorCtrl_Hitter::Hitter() { return Single::Engine()->GetActionToNowHitter(false); }
 
-KXActorCtrl_Hitter::KXActorCtrl_Hitter(eCtrlMode pMode) : KXActorCtrl(pMode) {
+KXActorCtrl_Hitter::KXActorCtrl_Hitter(eCtrlMode mode) : KXActorCtrl(mode) {
     // The controller that this one replaces still listens.
     Single::Judge()->EventCreateBall.Add(Call<&KXActorCtrl_Hitter::OnBallEventToCreate>(this), true);
     Single::Judge()->EventDelBall.Add(Call<&KXActorCtrl_Hitter::OnBallEventToDel>(this), true);
 }
 void KXActorCtrl_Hitter::FinalController() {
-    KXJudge* pJudge = Single::Judge();
-    pJudge->EventCreateBall.Del(Call<&KXActorCtrl_Hitter::OnBallEventToCreate>(this));
-    pJudge->EventDelBall.Del(Call<&KXActorCtrl_Hitter::OnBallEventToDel>(this));
-    for (const auto& pBall : pJudge->GetListToBall()) Unhook(pBall.get());
+    KXJudge* judge = Single::Judge();
+    judge->EventCreateBall.Del(Call<&KXActorCtrl_Hitter::OnBallEventToCreate>(this));
+    judge->EventDelBall.Del(Call<&KXActorCtrl_Hitter::OnBallEventToDel>(this));
+    for (const auto& ball : judge->GetListToBall()) Unhook(ball.get());
 }
-bool KXActorCtrl_Hitter::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
+bool KXActorCtrl_Hitter::Run(int commandID, const KXActorCtrlArgs& args) {
     using T = KXActorCtrl_Hitter;
     using enum eCtrlToHitter;
     static constexpr CommandRow<T, eCtrlToHitter> Rows[] = {
@@ -72,32 +72,32 @@ bool KXActorCtrl_Hitter::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
         {ResetBatUIPosition, &T::ResetBatUIPosition},
     };
     static_assert(ListsAllUpTo(Rows, ResetBatUIPosition));
-    return RunOf(this, Rows, iCommandID, CtrlArgs);
+    return RunOf(this, Rows, commandID, args);
 }
 
 // ---- a new batter
 
 void KXActorCtrl_Hitter::CreateHitter() {
-    KXTeam* pTeam = Single::Engine()->GetTeamToAttack();
-    KXActor* pHitter = pTeam->CreateHitter();
-    pTeam->m_bKeepHitter = false;
+    KXTeam* team = Single::Engine()->GetTeamToAttack();
+    KXActor* hitter = team->CreateHitter();
+    team->m_bKeepHitter = false;
     ++Single::GameState()->m_iHitterCntOfInning;
-    if (!pHitter) return;
-    pHitter->RecordToHitter.Initialize();
-    pHitter->RecordToHitter.InitToHitterInPlayReady();
-    pHitter->m_pInfo->m_fBPToError += KXHardKXT::GetErrorBalancePoint();
-    pHitter->m_pInfo->SkillRecordInfo.ResetContinuousLookAt();
-    if (KXActor* pPitcher = Single::Engine()->GetActorToPitcher()) pPitcher->m_pInfo->SkillRecordInfo.ResetPitchTypes();
+    if (!hitter) return;
+    hitter->RecordToHitter.Initialize();
+    hitter->RecordToHitter.InitToHitterInPlayReady();
+    hitter->m_pInfo->m_fBPToError += KXHardKXT::GetErrorBalancePoint();
+    hitter->m_pInfo->SkillRecordInfo.ResetContinuousLookAt();
+    if (KXActor* pitcher = Single::Engine()->GetActorToPitcher()) pitcher->m_pInfo->SkillRecordInfo.ResetPitchTypes();
 }
 void KXActorCtrl_Hitter::SetPositionToDefault() {
-    KXActionHitter* pHitter = Hitter();
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    if (!pHitter || !pPitcher) return;
-    pHitter->SetHitterPosition(pPitcher->m_pInfo->eThrowingHand());
-    pHitter->SetSafeBaseInfo(eBASE::BASE_HOME);
+    KXActionHitter* hitter = Hitter();
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    if (!hitter || !pitcher) return;
+    hitter->SetHitterPosition(pitcher->m_pInfo->eThrowingHand());
+    hitter->SetSafeBaseInfo(eBASE::BASE_HOME);
 }
 void KXActorCtrl_Hitter::InitHitterAction() {
-    if (KXActionHitter* pHitter = Hitter()) pHitter->InitNewHitter();
+    if (KXActionHitter* hitter = Hitter()) hitter->InitNewHitter();
     SetPositionToDefault();
     Single::Coach()->SetCalcHittingArea();
 }
@@ -108,19 +108,19 @@ void KXActorCtrl_Hitter::InitGameStateToEnterHitter() {
     Single::GameState()->InitToEnterHitter_ScoreBoard();
 }
 void KXActorCtrl_Hitter::SetActionToEnter() {
-    KXActionHitter* pHitter = Hitter();
-    if (!pHitter) return;
-    pHitter->Info()->iBuffSpeed = 0;
-    pHitter->ToggleActor(eActorType::Hitter, true);
-    pHitter->SetAnimToEnterHitter();
+    KXActionHitter* hitter = Hitter();
+    if (!hitter) return;
+    hitter->Info()->iBuffSpeed = 0;
+    hitter->ToggleActor(eActorType::Hitter, true);
+    hitter->SetAnimToEnterHitter();
 }
 void KXActorCtrl_Hitter::WriteRecordToEnterHitter() {
-    KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
-    if (!pHitter) return;
-    pHitter->m_pInfo->DecreaseHealthToHitter();
-    pHitter->RecordToHitter.iEnterOutCount = Single::GameState()->m_iOutCount;
-    Single::Recorder()->WriteRecordToPlayCount(pHitter, eActorType::Hitter);
-    pHitter->m_pInfo->SkillRecordInfo.ResetToEnter();
+    KXActor* hitter = Single::Engine()->GetActorToNowHitter(false);
+    if (!hitter) return;
+    hitter->m_pInfo->DecreaseHealthToHitter();
+    hitter->RecordToHitter.iEnterOutCount = Single::GameState()->m_iOutCount;
+    Single::Recorder()->WriteRecordToPlayCount(hitter, eActorType::Hitter);
+    hitter->m_pInfo->SkillRecordInfo.ResetToEnter();
 }
 void KXActorCtrl_Hitter::EnterToNewHitter(const KXActorCtrlArgs&) {
     CreateHitter();
@@ -142,14 +142,14 @@ void KXActorCtrl_Hitter::ChallengeModeEnterToHitter(const KXActorCtrlArgs&) {
     WriteRecordToEnterHitter();
 }
 void KXActorCtrl_Hitter::RecordToNowHitter(const KXActorCtrlArgs&) {
-    KXGameEngineKXT* pEngine = Single::Engine();
-    KXActor* pHitter = pEngine->GetActorToNowHitter(false);
-    if (!pHitter || pEngine->GetTeamToAttack()->m_bKeepHitter) return;
-    Single::Recorder()->WriteRecordToOneHitter(pHitter, pEngine->GetActorToPitcher(), pEngine->GetTeamToAttack());
+    KXGameEngineKXT* engine = Single::Engine();
+    KXActor* hitter = engine->GetActorToNowHitter(false);
+    if (!hitter || engine->GetTeamToAttack()->m_bKeepHitter) return;
+    Single::Recorder()->WriteRecordToOneHitter(hitter, engine->GetActorToPitcher(), engine->GetTeamToAttack());
 }
 void KXActorCtrl_Hitter::ChangeHitter(const KXActorCtrlArgs&) {
-    if (KXActor* pNew = Single::GameState()->GetActorToChangeHitter()) {
-        Single::Engine()->GetTeamToAttack()->ChangeHitter(pNew);
+    if (KXActor* newcomer = Single::GameState()->GetActorToChangeHitter()) {
+        Single::Engine()->GetTeamToAttack()->ChangeHitter(newcomer);
     } else {
         KXUtil::LogError("코드체크필수!! ChangeHitter명령이 왔는데 등록된 교체선수가 없습니다.!!");
     }
@@ -158,38 +158,38 @@ void KXActorCtrl_Hitter::ChangeHitter(const KXActorCtrlArgs&) {
 // ---- at the plate
 
 void KXActorCtrl_Hitter::BeforeInitBattingValue(const KXActorCtrlArgs&) {
-    if (KXActionHitter* pHitter = Hitter()) pHitter->BeforeInitBattingReady();
+    if (KXActionHitter* hitter = Hitter()) hitter->BeforeInitBattingReady();
 }
 void KXActorCtrl_Hitter::InitBattingValue(const KXActorCtrlArgs&) {
-    if (KXActionHitter* pHitter = Hitter()) pHitter->InitBattingReady();
+    if (KXActionHitter* hitter = Hitter()) hitter->InitBattingReady();
     SetPositionToDefault();
     InitReadyToJudge();
 }
 void KXActorCtrl_Hitter::SetActionToIdle() {
-    KXActionHitter* pHitter = Hitter();
-    if (!pHitter) return;
-    pHitter->ToggleActor(eActorType::Hitter, true);
-    if (!Single::InGameTutorial()->IsCtrlState(KXInGameTutorialKXT::StealLesson)) pHitter->SetAnimToHitterIdle(0);
+    KXActionHitter* hitter = Hitter();
+    if (!hitter) return;
+    hitter->ToggleActor(eActorType::Hitter, true);
+    if (!Single::InGameTutorial()->IsCtrlState(KXInGameTutorialKXT::StealLesson)) hitter->SetAnimToHitterIdle(0);
 }
 void KXActorCtrl_Hitter::PitcherPitchingStart(const KXActorCtrlArgs&) {
     if (Single::InGameTutorial()->IsCtrlState(KXInGameTutorialKXT::StealLesson)) return;
-    if (KXActionHitter* pHitter = Hitter()) pHitter->SetAnimToPitchingStart(0);
+    if (KXActionHitter* hitter = Hitter()) hitter->SetAnimToPitchingStart(0);
 }
 void KXActorCtrl_Hitter::SetActionToReadySwing() {
-    if (KXActionHitter* pHitter = Hitter()) pHitter->SetAnimToSwingReady(0);
+    if (KXActionHitter* hitter = Hitter()) hitter->SetAnimToSwingReady(0);
 }
-void KXActorCtrl_Hitter::SetHitTiming(bool bSimulCtrl) {
-    KXActionHitter* pHitter = Hitter();
-    if (!pHitter) return;
-    HitterInfo& info = pHitter->m_pHitterInfo;
-    if (!info.m_bSimulCtrl) info.m_iHitTiming = pHitter->GetSwingTiming();
-    info.m_bSimulCtrl = bSimulCtrl;
+void KXActorCtrl_Hitter::SetHitTiming(bool isSimulated) {
+    KXActionHitter* hitter = Hitter();
+    if (!hitter) return;
+    HitterInfo& info = hitter->m_pHitterInfo;
+    if (!info.m_bSimulCtrl) info.m_iHitTiming = hitter->GetSwingTiming();
+    info.m_bSimulCtrl = isSimulated;
 }
 void KXActorCtrl_Hitter::BuntCancle(const KXActorCtrlArgs&) {
-    if (KXActionHitter* pHitter = Hitter()) pHitter->SetAnimBuntCancel();
+    if (KXActionHitter* hitter = Hitter()) hitter->SetAnimBuntCancel();
 }
 void KXActorCtrl_Hitter::WithdrawBunt() {
-    if (KXActionHitter* pHitter = Hitter()) pHitter->SetAnimBuntCancel();
+    if (KXActionHitter* hitter = Hitter()) hitter->SetAnimBuntCancel();
     // From the wind-up on the fielders stay where they are: they may be on their way to a base that a thief runs for.
     constexpr StepSet PitchIsOn = StepSet::From(eGameStep::StartPitch, eGameStep::DecisionBall);
     if (!Single::GameStep()->IsCurrentStep(PitchIsOn)) PutFieldersIntoShift();
@@ -199,38 +199,38 @@ void KXActorCtrl_Hitter::PutFieldersIntoShift() {
     Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::ShiftPlayImmediate), &args);
 }
 void KXActorCtrl_Hitter::NoSwing(const KXActorCtrlArgs&) {
-    if (KXActionHitter* pHitter = Hitter()) pHitter->SetAnimToNoSwing();
+    if (KXActionHitter* hitter = Hitter()) hitter->SetAnimToNoSwing();
 }
 void KXActorCtrl_Hitter::SideHitArea(const KXActorCtrlArgs&) {
-    if (KXActionHitter* pHitter = Hitter()) pHitter->SetAnimToSideHitArea();
+    if (KXActionHitter* hitter = Hitter()) hitter->SetAnimToSideHitArea();
 }
 void KXActorCtrl_Hitter::MoveToDogout(const KXActorCtrlArgs&) {
-    KXActionHitter* pHitter = Hitter();
-    if (!pHitter) return;
-    pHitter->ToggleActor(eActorType::Runner, true);
-    pHitter->SetAnimRunToDougout(Single::Engine()->GetTeamToAttack()->GetPosToDougOut());
+    KXActionHitter* hitter = Hitter();
+    if (!hitter) return;
+    hitter->ToggleActor(eActorType::Runner, true);
+    hitter->SetAnimRunToDougout(Single::Engine()->GetTeamToAttack()->GetPosToDougOut());
 }
 void KXActorCtrl_Hitter::StrikeOut(const KXActorCtrlArgs&) {
-    if (KXActionHitter* pHitter = Hitter()) pHitter->SetAnimToNoSwingOut();
+    if (KXActionHitter* hitter = Hitter()) hitter->SetAnimToNoSwingOut();
 }
 void KXActorCtrl_Hitter::FourBall(const KXActorCtrlArgs&) {
-    KXActionHitter* pHitter = Hitter();
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    if (!pHitter || !pPitcher) return;
-    pHitter->SetAnimToFourBall(pPitcher->m_pInfo->eOrderID);
-    pHitter->SendEventToLeave(Single::GameState()->GetBaseToSafePlayer(pHitter->Info()->eOrderID));
+    KXActionHitter* hitter = Hitter();
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    if (!hitter || !pitcher) return;
+    hitter->SetAnimToFourBall(pitcher->m_pInfo->eOrderID);
+    hitter->SendEventToLeave(Single::GameState()->GetBaseToSafePlayer(hitter->Info()->eOrderID));
 }
 void KXActorCtrl_Hitter::FaceExpresToSmile(const KXActorCtrlArgs&) {
-    if (KXActionHitter* pHitter = Hitter()) pHitter->Model()->SetFaceExpression(eFaceExpression::Smile);
+    if (KXActionHitter* hitter = Hitter()) hitter->Model()->SetFaceExpression(eFaceExpression::Smile);
 }
 void KXActorCtrl_Hitter::EnableHUD(const KXActorCtrlArgs&) {
-    if (KXActionHitter* pHitter = Hitter()) pHitter->Actor->SetHUD(true);
+    if (KXActionHitter* hitter = Hitter()) hitter->Actor->SetHUD(true);
 }
 void KXActorCtrl_Hitter::DisableHUD(const KXActorCtrlArgs&) {
-    if (KXActionHitter* pHitter = Hitter()) pHitter->Actor->SetHUD(false);
+    if (KXActionHitter* hitter = Hitter()) hitter->Actor->SetHUD(false);
 }
 void KXActorCtrl_Hitter::DisableBat(const KXActorCtrlArgs&) {
-    if (KXActionHitter* pHitter = Hitter()) pHitter->Model()->ToggleToParts(ePlayerMesh::Bat, false);
+    if (KXActionHitter* hitter = Hitter()) hitter->Model()->ToggleToParts(ePlayerMesh::Bat, false);
 }
 void KXActorCtrl_Hitter::ResetBatUIPosition(const KXActorCtrlArgs&) {
     Single::StrikeZone()->SetPosition(eZoneObject::Bat_Normal, Single::HardValue()->v_BatCenter);
@@ -239,49 +239,50 @@ void KXActorCtrl_Hitter::ResetBatUIPosition(const KXActorCtrlArgs&) {
 
 // ---- the pitched ball
 
-void KXActorCtrl_Hitter::OnBallEventToCreate(KXBall* pBall) { Hook(pBall); }
-void KXActorCtrl_Hitter::Hook(KXBall* pBall) {
-    if (!pBall) return;
-    const HardValueTable& value = *Single::HardValue();
-    auto Ticks = [](int iFrame) { return Single::Timer()->GetFixedTicToAnimFrame(iFrame); };
-    auto Scaled = [](int iTicks) {
-        return KXTimerKXT::GetRevisionAbility(static_cast<float>(iTicks));
+void KXActorCtrl_Hitter::OnBallEventToCreate(KXBall* ball) { Hook(ball); }
+void KXActorCtrl_Hitter::Hook(KXBall* ball) {
+    if (!ball) return;
+    const HardValueTable& values = *Single::HardValue();
+    auto Ticks = [](int frame) { return Single::Timer()->GetFixedTicToAnimFrame(frame); };
+    auto Scaled = [](int ticks) {
+        return KXTimerKXT::GetRevisionAbility(static_cast<float>(ticks));
     };  // ticks before the pitch ends
-    const int iSwing = Scaled(Ticks(value.i_HT_AutoHittingFrame) + Ticks(value.i_HT_SwingStartFrame));
-    pBall->AddEventFunc(eBallEvent::PitchToPassAutoSwingPoint, Call<&KXActorCtrl_Hitter::OnBallEventAutoSwing>(this));
-    pBall->AddEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToSwingStart>(this), iSwing);
-    pBall->AddEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToDeadBall>(this),
-                        Scaled(Ticks(value.i_HT_DeadBallFrame)));
-    pBall->AddEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToBuntting>(this),
-                        Scaled(Ticks(value.i_HT_BunttingFrame)));
+    const int swingTics = Scaled(Ticks(values.i_HT_AutoHittingFrame) + Ticks(values.i_HT_SwingStartFrame));
+    ball->AddEventFunc(eBallEvent::PitchToPassAutoSwingPoint, Call<&KXActorCtrl_Hitter::OnBallEventAutoSwing>(this));
+    ball->AddEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToSwingStart>(this),
+                       swingTics);
+    ball->AddEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToDeadBall>(this),
+                       Scaled(Ticks(values.i_HT_DeadBallFrame)));
+    ball->AddEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToBuntting>(this),
+                       Scaled(Ticks(values.i_HT_BunttingFrame)));
 }
-void KXActorCtrl_Hitter::Unhook(KXBall* pBall) {
-    if (!pBall) return;
-    pBall->DelEventFunc(eBallEvent::PitchToPassAutoSwingPoint, Call<&KXActorCtrl_Hitter::OnBallEventAutoSwing>(this));
-    pBall->DelEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToSwingStart>(this));
-    pBall->DelEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToDeadBall>(this));
-    pBall->DelEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToBuntting>(this));
+void KXActorCtrl_Hitter::Unhook(KXBall* ball) {
+    if (!ball) return;
+    ball->DelEventFunc(eBallEvent::PitchToPassAutoSwingPoint, Call<&KXActorCtrl_Hitter::OnBallEventAutoSwing>(this));
+    ball->DelEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToSwingStart>(this));
+    ball->DelEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToDeadBall>(this));
+    ball->DelEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToBuntting>(this));
 }
-void KXActorCtrl_Hitter::OnBallEventToDel(KXBall* pBall) { Unhook(pBall); }
+void KXActorCtrl_Hitter::OnBallEventToDel(KXBall* ball) { Unhook(ball); }
 void KXActorCtrl_Hitter::OnBallEventToSwingStart() {
-    KXActionHitter* pHitter = Hitter();
-    if (pHitter && !pHitter->IsStateToBunt()) pHitter->SetAnimToSwingStart();
+    KXActionHitter* hitter = Hitter();
+    if (hitter && !hitter->IsStateToBunt()) hitter->SetAnimToSwingStart();
 }
 void KXActorCtrl_Hitter::OnBallEventAutoSwing() {
-    const KXActionHitter* pHitter = Hitter();
-    const KXCoach* pCoach = Single::Coach();
-    if (!pHitter || pHitter->IsDoSwing() || pHitter->IsStateToBunt() || pHitter->IsStateToDeadBall()) return;
+    const KXActionHitter* hitter = Hitter();
+    const KXCoach* coach = Single::Coach();
+    if (!hitter || hitter->IsDoSwing() || hitter->IsStateToBunt() || hitter->IsStateToDeadBall()) return;
     Single::InGameTutorial()->PlayToHitSwing();
     if (KXHardKXT::IsPvPMode() && KXPvPMgr::Instance()->Facts.eWait != ePvPWaitType::None) return;
-    if (pCoach->IsAISwing || pCoach->IsAutoSwing) SetActionToSwing(pCoach->IsAISwing, 0);
+    if (coach->IsAISwing || coach->IsAutoSwing) SetActionToSwing(coach->IsAISwing, 0);
 }
 void KXActorCtrl_Hitter::OnBallEventToBuntting() {
     if (Hitter() && !Hitter()->IsDoSwing()) SetActionToBunt();
 }
 void KXActorCtrl_Hitter::OnBallEventToDeadBall() {
-    KXActionHitter* pHitter = Hitter();
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    if (!pHitter || !pPitcher || !pPitcher->m_pPitchInfo.IsErrorPitch()) return;
-    if (pHitter->GetDirectionToHand() == pPitcher->GetDirToErrorPitch())
-        pHitter->SetAnimToDeadBall(pPitcher->Info()->eOrderID);
+    KXActionHitter* hitter = Hitter();
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    if (!hitter || !pitcher || !pitcher->m_pPitchInfo.IsErrorPitch()) return;
+    if (hitter->GetDirectionToHand() == pitcher->GetDirToErrorPitch())
+        hitter->SetAnimToDeadBall(pitcher->Info()->eOrderID);
 }

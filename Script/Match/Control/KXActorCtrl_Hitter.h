@@ -8,7 +8,7 @@ class KXBall;
 
 class KXActorCtrl_Hitter : public KXActorCtrl {
 public:
-    explicit KXActorCtrl_Hitter(eCtrlMode pMode);
+    explicit KXActorCtrl_Hitter(eCtrlMode mode);
     void FinalController() override;
 
     // ---- commands
@@ -44,18 +44,18 @@ public:
     void ResetBatUIPosition(const KXActorCtrlArgs&);
 
     // ---- the pitched ball
-    void Hook(KXBall* pBall);  // also for a ball that was made before this controller
-    void OnBallEventToCreate(KXBall* pBall);
-    void OnBallEventToDel(KXBall* pBall);
+    void Hook(KXBall* ball);  // also for a ball that was made before this controller
+    void OnBallEventToCreate(KXBall* ball);
+    void OnBallEventToDel(KXBall* ball);
     void OnBallEventToSwingStart();
     void OnBallEventAutoSwing();
     void OnBallEventToBuntting();
     void OnBallEventToDeadBall();
 
 protected:
-    bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) override;
+    bool Run(int commandID, const KXActorCtrlArgs& args) override;
     virtual void SetActionToBunt() = 0;
-    virtual void SetActionToSwing(bool bIsAISwing, float fTickPart) = 0;  // the part as in SwingInfo
+    virtual void SetActionToSwing(bool isAISwing, float tickPart) = 0;  // the part as in SwingInfo
 
     static KXActionHitter* Hitter();
     void CreateHitter();
@@ -69,8 +69,8 @@ protected:
     static void WithdrawBunt();
     static void PutFieldersIntoShift();
     void InitReadyToJudge();
-    void SetHitTiming(bool bSimulCtrl);
+    void SetHitTiming(bool isSimulated);
 
 private:
-    void Unhook(KXBall* pBall);
+    void Unhook(KXBall* ball);
 };

@@ -20,7 +20,7 @@
 
 KXActionPitcher* KXActorCtrl_Pitcher::Pitcher() { return Single::Engine()->GetActionToPitcher(); }
 
-bool KXActorCtrl_Pitcher::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
+bool KXActorCtrl_Pitcher::Run(int commandID, const KXActorCtrlArgs& args) {
     using T = KXActorCtrl_Pitcher;
     using enum eCtrlToPitcher;
     static constexpr CommandRow<T, eCtrlToPitcher> Rows[] = {
@@ -67,7 +67,7 @@ bool KXActorCtrl_Pitcher::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
         {ActivePitcherSkill, &T::PitcherSkill},
     };
     static_assert(ListsAllUpTo(Rows, ActivePitcherSkill));
-    return Pitcher() && RunOf(this, Rows, iCommandID, CtrlArgs);
+    return Pitcher() && RunOf(this, Rows, commandID, args);
 }
 
 // ---- before a pitch
@@ -84,8 +84,8 @@ void KXActorCtrl_Pitcher::Stretch(const KXActorCtrlArgs&) {
     Pitcher()->Actor->IsPitcherEnterGround = true;
 }
 void KXActorCtrl_Pitcher::SetAttachNewBall() {
-    if (KXBall* pBall = Single::Engine()->CreateBall())
-        pBall->SetAttach(eAttachState::Pitch, Pitcher()->Actor, Pitcher()->GetThrowFinger());
+    if (KXBall* ball = Single::Engine()->CreateBall())
+        ball->SetAttach(eAttachState::Pitch, Pitcher()->Actor, Pitcher()->GetThrowFinger());
 }
 void KXActorCtrl_Pitcher::SetReadyOnMound() {
     Single::StrikeZone()->SetPositionToDefault(eZoneObject::BallMark_PitchPos);
@@ -95,26 +95,26 @@ void KXActorCtrl_Pitcher::SetReadyOnMound() {
     Pitcher()->SetPositionToMound();
     Pitcher()->SetAnimToPitchIdle();
 }
-void KXActorCtrl_Pitcher::SetPitchType(ePitchType eType) {
-    Pitcher()->m_pPitchInfo.SetPitchType(eType == ePitchType::None ? ePitchType::FourSeam : eType,
+void KXActorCtrl_Pitcher::SetPitchType(ePitchType type) {
+    Pitcher()->m_pPitchInfo.SetPitchType(type == ePitchType::None ? ePitchType::FourSeam : type,
                                          Pitcher()->Info()->eThrowingHand());
     GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallType)).pSelectFunc(true);
 }
 void KXActorCtrl_Pitcher::ReleasePitch(const KXActorCtrlArgs&) { Single::GameState()->ForgetPeerPlay(); }
 void KXActorCtrl_Pitcher::SetErrorPitching() {
-    KXUIStrikeZone* pZone = Single::StrikeZone();
+    KXUIStrikeZone* zone = Single::StrikeZone();
     PitchInfo& info = Pitcher()->m_pPitchInfo;
-    pZone->SetActiveToObject(eZoneObject::BallMark_PitchPos, false);
-    pZone->SetPositionToDefault(eZoneObject::BallMark_PitchPos);
-    const eDirection eDir = Single::Coach()->GetErrorPitchDirection();
-    if (const auto vPos = eDir != eDirection::None ? Pitcher()->DrawErrorPitchPos(eDir) : std::nullopt)
-        pZone->SetPosition(eZoneObject::BallMark_PitchPos, {vPos->x, vPos->y, 0});
+    zone->SetActiveToObject(eZoneObject::BallMark_PitchPos, false);
+    zone->SetPositionToDefault(eZoneObject::BallMark_PitchPos);
+    const eDirection direction = Single::Coach()->GetErrorPitchDirection();
+    if (const auto pos = direction != eDirection::None ? Pitcher()->DrawErrorPitchPos(direction) : std::nullopt)
+        zone->SetPosition(eZoneObject::BallMark_PitchPos, {pos->x, pos->y, 0});
     info.m_fGaugeSpeed = 0.9f;
     info.m_fGaugeControll = 1;
-    info.SetPitchPos(pZone->GetPosition(eZoneObject::BallMark_PitchPos));
-    info.m_eErrorDirection = eDir;
+    info.SetPitchPos(zone->GetPosition(eZoneObject::BallMark_PitchPos));
+    info.m_eErrorDirection = direction;
     info.m_bNoConvertPitchDirection = true;
-    if (eDir == eDirection::None) info.m_bIsMistake = true;
+    if (direction == eDirection::None) info.m_bIsMistake = true;
     if (info.m_ePitchType == ePitchType::None)
         info.SetPitchType(ePitchType::FourSeam, Pitcher()->Info()->eThrowingHand());
     Pitcher()->PlayEffectToPitchError();
@@ -123,30 +123,28 @@ void KXActorCtrl_Pitcher::SetErrorPitching() {
 }
 eBallPower KXActorCtrl_Pitcher::GetSkillBall() {
     const KXPlayerInfo& info = *Pitcher()->Info();
-    const eBallPower ePlain = info.GetPitchPercentSkill() ? eBallPower::PowerBall : eBallPower::None;
-    const SkillData* pSkill = info.GetSkillData();
+    const eBallPower plain = info.GetPitchPercentSkill() ? eBallPower::PowerBall : eBallPower::None;
+    const SkillData* skill = info.GetSkillData();
     if (info.IsOnCondition(eSkillCondition::ControlUpBallPowerDown)) return eBallPower::Ball_ControlUpBallPowerDown;
     if (Pitcher()->m_pPitchInfo.m_ePitchType == ePitchType::Balthus_TwoSeam &&
-        info.IsOnCondition(eSkillCondition::AngleReduction) && pSkill)
-        return KXUtil::RandomTrue(static_cast<float>(pSkill->Special(1)) / 100) ? eBallPower::Ball_AngleReduction
-                                                                                : ePlain;
-    const bool bKnuckle = KXSkillUpgradeKnuckle::GetActiveSequence(&info) == KXSkillUpgradeKnuckle::BallSequence::TCK;
-    return bKnuckle ? eBallPower::KnuckleBallUpGraded : ePlain;
+        info.IsOnCondition(eSkillCondition::AngleReduction) && skill)
+        return KXUtil::RandomTrue(static_cast<float>(skill->Special(1)) / 100) ? eBallPower::Ball_AngleReduction
+                                                                               : plain;
+    const bool isKnuckle = KXSkillUpgradeKnuckle::GetActiveSequence(&info) == KXSkillUpgradeKnuckle::BallSequence::TCK;
+    return isKnuckle ? eBallPower::KnuckleBallUpGraded : plain;
 }
 
 // ---- throws to a base
 
 void KXActorCtrl_Pitcher::StopCheckBase(const KXActorCtrlArgs&) { Pitcher()->ResetCheckBase(); }
-bool KXActorCtrl_Pitcher::SetBaseToCheck(eBASE eCheckBase) { return Pitcher()->RegeditToCheckBase(eCheckBase); }
-void KXActorCtrl_Pitcher::SpecificCheckToBase(const KXActorCtrlArgs& CtrlArgs) {
-    SetBaseToCheck(static_cast<eBASE>(CtrlArgs.iValue));
+bool KXActorCtrl_Pitcher::SetBaseToCheck(eBASE checkBase) { return Pitcher()->RegeditToCheckBase(checkBase); }
+void KXActorCtrl_Pitcher::SpecificCheckToBase(const KXActorCtrlArgs& args) {
+    SetBaseToCheck(static_cast<eBASE>(args.iValue));
     if (Pitcher()->Info()->IsAutoCheckSkill())
         Single::Sound()->PlayOneShotSoundReferee(eSoundID::Soundeffect_rolf_skill_01);
 }
-void KXActorCtrl_Pitcher::CheckToBase(const KXActorCtrlArgs& CtrlArgs) {
-    Pitcher()->SetAnimToCheckBase(CtrlArgs.pCallFunc);
-}
-void KXActorCtrl_Pitcher::CheckPlayOnePlayer(const KXActorCtrlArgs& CtrlArgs) { CtrlArgs.pCallFunc(); }
+void KXActorCtrl_Pitcher::CheckToBase(const KXActorCtrlArgs& args) { Pitcher()->SetAnimToCheckBase(args.pCallFunc); }
+void KXActorCtrl_Pitcher::CheckPlayOnePlayer(const KXActorCtrlArgs& args) { args.pCallFunc(); }
 void KXActorCtrl_Pitcher::SignNo(const KXActorCtrlArgs&) { Pitcher()->SetCheckAni(2); }
 void KXActorCtrl_Pitcher::SignYes(const KXActorCtrlArgs&) { Pitcher()->SetCheckAni(1); }
 void KXActorCtrl_Pitcher::LookCheck(const KXActorCtrlArgs&) { Pitcher()->SetCheckAni(3); }
@@ -165,8 +163,8 @@ void KXActorCtrl_Pitcher::StrikeOut(const KXActorCtrlArgs&) { Pitcher()->SetAnim
 void KXActorCtrl_Pitcher::StrikeOutChange(const KXActorCtrlArgs&) { Pitcher()->SetAnimKKK(); }
 void KXActorCtrl_Pitcher::RecordToPitcher(const KXActorCtrlArgs&) { Single::Recorder()->WriteRecordToPitcher(); }
 void KXActorCtrl_Pitcher::ChangePitcher(const KXActorCtrlArgs&) {
-    if (KXActor* pNew = Single::GameState()->GetActorToChangePitcher()) {
-        Single::Engine()->GetTeamToDefense()->ChangePitcher(pNew);
+    if (KXActor* newcomer = Single::GameState()->GetActorToChangePitcher()) {
+        Single::Engine()->GetTeamToDefense()->ChangePitcher(newcomer);
     } else {
         KXUtil::LogError("코드체크필수!! ChangePitcher명령이 왔는데 등록된 교체선수가 없습니다.!!");
     }
@@ -193,6 +191,4 @@ void KXActorCtrl_Pitcher::IntentionFourBall(const KXActorCtrlArgs&) { Pitcher()-
 void KXActorCtrl_Pitcher::SkillInfoReset(const KXActorCtrlArgs&) {
     Pitcher()->Info()->SkillRecordInfo.bVelocityByHitAndScore = false;
 }
-void KXActorCtrl_Pitcher::PitcherSkill(const KXActorCtrlArgs& CtrlArgs) {
-    Pitcher()->ActivePitcherSkill(CtrlArgs.pCallFunc);
-}
+void KXActorCtrl_Pitcher::PitcherSkill(const KXActorCtrlArgs& args) { Pitcher()->ActivePitcherSkill(args.pCallFunc); }

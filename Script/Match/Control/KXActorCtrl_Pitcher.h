@@ -52,12 +52,12 @@ public:
     void OnActionEventToMound();
 
 protected:
-    bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) override;
+    bool Run(int commandID, const KXActorCtrlArgs& args) override;
     static KXActionPitcher* Pitcher();
     void SetReadyOnMound();  // aim in the middle, nothing chosen yet, in his place
     void SetAttachNewBall();
-    void SetPitchType(ePitchType eType);  // and tells the step that it is chosen
-    bool SetBaseToCheck(eBASE eCheckBase);
+    void SetPitchType(ePitchType type);  // and tells the step that it is chosen
+    bool SetBaseToCheck(eBASE checkBase);
     void SetErrorPitching();  // the coming pitch goes astray
     static eBallPower GetSkillBall();
 };

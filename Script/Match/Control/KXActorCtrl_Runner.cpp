@@ -25,45 +25,44 @@ using enum eBASE;
 
 namespace {
 KXActionHitter* Batter() { return Single::Engine()->GetActionToNowHitter(false); }
-template<class F> void EachRunner(F pAction) { KXUtil::ForEachToRunner(pAction); }
-template<class F> void EachBatter(F pAction) {
-    for (const auto& [eOrder, eEnter] : Single::Engine()->GetTeamToAttack()->m_dicOrderToHitter)
-        if (KXActionHitter* pHitter = Single::Engine()->GetActionToAttacker(eEnter)) pAction(pHitter);
+template<class F> void EachRunner(F action) { KXUtil::ForEachToRunner(action); }
+template<class F> void EachBatter(F action) {
+    for (const auto& [order, entry] : Single::Engine()->GetTeamToAttack()->m_dicOrderToHitter)
+        if (KXActionHitter* hitter = Single::Engine()->GetActionToAttacker(entry)) action(hitter);
 }
 bool IsLeading(const KXActionHitter* p) { return p->IsStateToLeadStep() || p->IsStateToLeadIdle(); }
-void StandOn(KXActionHitter* p, eBASE eBase) {
+void StandOn(KXActionHitter* p, eBASE base) {
     p->SetAnimToStandIdle();
-    p->SetPosToBase(eBase);
-    p->SendEventToSafe(eBase);
+    p->SetPosToBase(base);
+    p->SendEventToSafe(base);
 }
 // The base that is his when the play ends. Who is pushed on may have been sent further: that base he has to reach.
 eBASE BaseDueTo(const KXActionHitter* p) { return p->IsSafeAdvance() ? p->m_eBaseOfSafeAdvance() : p->m_eBaseOfSafe(); }
 // Where the runners stand once the ball is dead, first who is furthest ahead. Nobody goes back from the base that he
 // has reached. A throw into the seats finds some between bases: who has none gets the next, and who is ahead makes
 // room.
-std::vector<std::pair<KXActionHitter*, eBASE>> PlacesOfRunners(int iGiven) {
+std::vector<std::pair<KXActionHitter*, eBASE>> PlacesOfRunners(int given) {
     constexpr int Home = 4;
-    const auto BasesOf = [](eBASE eBase) { return KXHardKXT::GetBaseDist(eBase, BASE_HOME); };
-    std::multimap<std::pair<int, int>, KXActionHitter*>
-        dicRunner;  // by the bases held before the play and reached in it
+    const auto BasesOf = [](eBASE base) { return KXHardKXT::GetBaseDist(base, BASE_HOME); };
+    std::multimap<std::pair<int, int>, KXActionHitter*> runners;  // by the bases held before the play and reached in it
     EachRunner([&](KXActionHitter* p) {
-        const bool bGoesHome = p->IsSafeAdvance() && BaseDueTo(p) == BASE_HOME;
-        const int iReached = bGoesHome ? Home : BasesOf(BaseDueTo(p));
-        dicRunner.emplace(std::pair(BasesOf(p->m_eBaseOfMainSafe()), iReached), p);
+        const bool goesHome = p->IsSafeAdvance() && BaseDueTo(p) == BASE_HOME;
+        const int reached = goesHome ? Home : BasesOf(BaseDueTo(p));
+        runners.emplace(std::pair(BasesOf(p->m_eBaseOfMainSafe()), reached), p);
     });
-    std::vector<std::pair<KXActionHitter*, eBASE>> listPlace;
-    int iBehind = 0;
-    for (auto [key, p] : dicRunner) {
-        const auto [iBefore, iReached] = key;
-        iBehind = std::max({iGiven > 0 ? iBefore + iGiven : 0, iReached, iBehind + 1});
-        listPlace.emplace_back(p, KXHardKXT::GetNextBase(BASE_HOME, iBehind));
+    std::vector<std::pair<KXActionHitter*, eBASE>> places;
+    int behind = 0;
+    for (auto [key, p] : runners) {
+        const auto [before, reached] = key;
+        behind = std::max({given > 0 ? before + given : 0, reached, behind + 1});
+        places.emplace_back(p, KXHardKXT::GetNextBase(BASE_HOME, behind));
     }
-    std::ranges::reverse(listPlace);
-    return listPlace;
+    std::ranges::reverse(places);
+    return places;
 }
 }  // namespace
 
-bool KXActorCtrl_Runner::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
+bool KXActorCtrl_Runner::Run(int commandID, const KXActorCtrlArgs& args) {
     using T = KXActorCtrl_Runner;
     using enum eCtrlToRunner;
     static constexpr CommandRow<T, eCtrlToRunner> Rows[] = {
@@ -119,62 +118,62 @@ bool KXActorCtrl_Runner::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
         {DeadBall, &T::DeadBall},
     };
     static_assert(ListsAllUpTo(Rows, DeadBall));
-    return RunOf(this, Rows, iCommandID, CtrlArgs);
+    return RunOf(this, Rows, commandID, args);
 }
 
 // ---- who runs
 
-void KXActorCtrl_Runner::RegiditRunner(KXActionHitter* pRunner, eBASE eSafeBase) {
-    if (!pRunner) return;
-    pRunner->InitRunnerActionInfo();
-    Single::ActorCtrl()->RegeditEventFunc(pRunner);
-    pRunner->AddRunner(eSafeBase);
-    if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
-        pRunner->Actor->RecordToHitter.eWhoHitsPitcher = pPitcher->m_pInfo->PlayerSeq;
+void KXActorCtrl_Runner::RegiditRunner(KXActionHitter* runner, eBASE safeBase) {
+    if (!runner) return;
+    runner->InitRunnerActionInfo();
+    Single::ActorCtrl()->RegeditEventFunc(runner);
+    runner->AddRunner(safeBase);
+    if (const KXActor* pitcher = Single::Engine()->GetActorToPitcher())
+        runner->Actor->RecordToHitter.eWhoHitsPitcher = pitcher->m_pInfo->PlayerSeq;
 }
-void KXActorCtrl_Runner::RegiditRunner(eEnterOrder eRunner, eBASE eSafeBase) {
-    RegiditRunner(Single::Engine()->GetActionToAttacker(eRunner), eSafeBase);
+void KXActorCtrl_Runner::RegiditRunner(eEnterOrder runnerID, eBASE safeBase) {
+    RegiditRunner(Single::Engine()->GetActionToAttacker(runnerID), safeBase);
 }
 
 // ---- the batter becomes a runner
 
 void KXActorCtrl_Runner::RegeditRunnerToHitter(const KXActorCtrlArgs&) {
-    KXActionHitter* pBatter = Batter();
-    if (!pBatter) return;
-    pBatter->SetHitBalancePoint();
-    RegiditRunner(pBatter, BASE_HOME);
+    KXActionHitter* batter = Batter();
+    if (!batter) return;
+    batter->SetHitBalancePoint();
+    RegiditRunner(batter, BASE_HOME);
 }
 void KXActorCtrl_Runner::HitsToRunning(const KXActorCtrlArgs&) {
-    KXActionHitter* pBatter = Batter();
-    if (!pBatter) return;
-    pBatter->ToggleActor(eActorType::Runner, true);
-    SetSelfAction(pBatter);
-    pBatter->SetAnimRunToAdvance(BASE_1);
+    KXActionHitter* batter = Batter();
+    if (!batter) return;
+    batter->ToggleActor(eActorType::Runner, true);
+    SetSelfAction(batter);
+    batter->SetAnimRunToAdvance(BASE_1);
 }
 void KXActorCtrl_Runner::HomeRunToSlowRunning(const KXActorCtrlArgs&) {
-    KXActionHitter* pBatter = Batter();
-    if (!pBatter) return;
-    pBatter->ToggleActor(eActorType::Runner, true);
-    SetSelfAction(pBatter);
-    pBatter->SetAnimRunToHomerun(BASE_1);
+    KXActionHitter* batter = Batter();
+    if (!batter) return;
+    batter->ToggleActor(eActorType::Runner, true);
+    SetSelfAction(batter);
+    batter->SetAnimRunToHomerun(BASE_1);
 }
 void KXActorCtrl_Runner::FoulToHitterRunning(const KXActorCtrlArgs&) {
-    KXActionHitter* pBatter = Batter();
-    if (!pBatter) return;
-    pBatter->Model()->ToggleToParts(ePlayerMesh::Bat, false);
-    pBatter->SetAnimToRunOfFoul();
+    KXActionHitter* batter = Batter();
+    if (!batter) return;
+    batter->Model()->ToggleToParts(ePlayerMesh::Bat, false);
+    batter->SetAnimToRunOfFoul();
 }
 void KXActorCtrl_Runner::FoulToRunnerRunning(const KXActorCtrlArgs&) {
     EachRunner([](KXActionHitter* p) { p->SetAnimToRunOfFoul(); });
 }
 void KXActorCtrl_Runner::PushingToHitter(const KXActorCtrlArgs&) {
-    KXActionHitter* pBatter = Batter();
-    if (!pBatter) return;
-    pBatter->ToggleActor(eActorType::Runner, true);
+    KXActionHitter* batter = Batter();
+    if (!batter) return;
+    batter->ToggleActor(eActorType::Runner, true);
     if (Single::Judge()->m_bIsSteal) {
-        pBatter->SetAnimRunToSafeAdvanceOfSlow(BASE_1, BASE_NONE);
+        batter->SetAnimRunToSafeAdvanceOfSlow(BASE_1, BASE_NONE);
     } else {
-        pBatter->SetAnimRunToSafeAdvanceOfWalk(BASE_1, BASE_NONE);
+        batter->SetAnimRunToSafeAdvanceOfWalk(BASE_1, BASE_NONE);
     }
 }
 
@@ -235,27 +234,27 @@ void KXActorCtrl_Runner::SkipToHomerun(const KXActorCtrlArgs&) {
         p->SendEventToSafe(BASE_HOME);
     });
 }
-void KXActorCtrl_Runner::SimulAllSkipToHomerun(const KXActorCtrlArgs& CtrlArgs) {
-    if (KXActionHitter* pBatter = Batter()) pBatter->SetSafeBase(BASE_3);
-    SkipToHomerun(CtrlArgs);
+void KXActorCtrl_Runner::SimulAllSkipToHomerun(const KXActorCtrlArgs& args) {
+    if (KXActionHitter* batter = Batter()) batter->SetSafeBase(BASE_3);
+    SkipToHomerun(args);
 }
 void KXActorCtrl_Runner::GroundRuleDouble(const KXActorCtrlArgs&) {
-    const auto listPlace = PlacesOfRunners(2);
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    const bool bThrown = pBall && pBall->IsState(eBallState::Throw);  // on this client it may not have landed yet
+    const auto places = PlacesOfRunners(2);
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    const bool thrown = ball && ball->IsState(eBallState::Throw);  // on this client it may not have landed yet
     Single::GameState()->InitToRunnerInfo();
-    for (auto [p, eBase] : listPlace) {
+    for (auto [p, base] : places) {
         p->DelAIChecker(eRunnerTypeToAI::All);
-        p->SetPosToBase(eBase);
+        p->SetPosToBase(base);
         p->SetAnimToStandIdle();
         p->SetSafeBase(p->m_eBaseOfMainSafe());
-        if (p == Batter() && !bThrown) p->SetHitterSafeBase(eBase);  // what a throw gives him is no hit
-        p->AddRunnerToGroundRuleDouble(eBase);
+        if (p == Batter() && !thrown) p->SetHitterSafeBase(base);  // what a throw gives him is no hit
+        p->AddRunnerToGroundRuleDouble(base);
     }
 }
 
 void KXActorCtrl_Runner::DeadBall(const KXActorCtrlArgs&) {
-    for (auto [p, eBase] : PlacesOfRunners(0)) StandOn(p, eBase);
+    for (auto [p, base] : PlacesOfRunners(0)) StandOn(p, base);
 }
 
 // ---- pushed on by a walk
@@ -263,53 +262,53 @@ void KXActorCtrl_Runner::DeadBall(const KXActorCtrlArgs&) {
 namespace {
 // Judged by the bases held before the pitch: whoever steals may already stand on his next one.
 bool IsForced(const KXActionHitter* p) {
-    eBASE eBehind = KXHardKXT::GetPreviousBase(p->m_eBaseOfMainSafe());
-    while (eBehind != BASE_HOME && Single::GameState()->IsMainSafeRunner(eBehind))
-        eBehind = KXHardKXT::GetPreviousBase(eBehind);
-    return eBehind == BASE_HOME;
+    eBASE behind = KXHardKXT::GetPreviousBase(p->m_eBaseOfMainSafe());
+    while (behind != BASE_HOME && Single::GameState()->IsMainSafeRunner(behind))
+        behind = KXHardKXT::GetPreviousBase(behind);
+    return behind == BASE_HOME;
 }
 }  // namespace
-void KXActorCtrl_Runner::PushingToCancelSteal(const KXActorCtrlArgs& CtrlArgs) {
-    CancelStealRecoard(CtrlArgs);
+void KXActorCtrl_Runner::PushingToCancelSteal(const KXActorCtrlArgs& args) {
+    CancelStealRecoard(args);
     EachRunner([](KXActionHitter* p) {
-        const eBASE eMain = p->m_eBaseOfMainSafe();
-        if (eMain == BASE_HOME) return;
-        if (eMain == BASE_NONE) return KXUtil::LogError("코드체크 필요!! 주자인데 MainSafeBase가 없단다!!");
+        const eBASE mainBase = p->m_eBaseOfMainSafe();
+        if (mainBase == BASE_HOME) return;
+        if (mainBase == BASE_NONE) return KXUtil::LogError("코드체크 필요!! 주자인데 MainSafeBase가 없단다!!");
         if (IsForced(p)) {
-            p->SetAnimRunToSafeAdvanceOfSlowWalk(KXHardKXT::GetNextBase(eMain), BASE_NONE);
+            p->SetAnimRunToSafeAdvanceOfSlowWalk(KXHardKXT::GetNextBase(mainBase), BASE_NONE);
         } else {
-            p->SetAnimToCombackBaseOfWalk(eMain);
+            p->SetAnimToCombackBaseOfWalk(mainBase);
         }
     });
 }
 void KXActorCtrl_Runner::PushingToAcceptSteal(const KXActorCtrlArgs&) {
     EachRunner([](KXActionHitter* p) {
-        const eBASE eMain = p->m_eBaseOfMainSafe();
-        if (eMain <= BASE_HOME) return;
-        const bool bRuns = p->IsFrontRun() && p->IsStateToRunningNormal();
+        const eBASE mainBase = p->m_eBaseOfMainSafe();
+        if (mainBase <= BASE_HOME) return;
+        const bool runs = p->IsFrontRun() && p->IsStateToRunningNormal();
         if (!IsForced(p)) {
-            if (bRuns) {
+            if (runs) {
                 p->SetAnimRunToAdvance(p->m_eBaseOfDest());
             } else {
-                p->SetAnimToCombackBaseOfWalk(eMain);
+                p->SetAnimToCombackBaseOfWalk(mainBase);
             }
             return;
         }
-        const int iDist = KXHardKXT::GetBaseDist(p->m_eBaseOfSafe(), eMain);
-        if (iDist > 1) return;
+        const int distance = KXHardKXT::GetBaseDist(p->m_eBaseOfSafe(), mainBase);
+        if (distance > 1) return;
         p->CancelStealBase();
         Single::GameState()->RemoveStealRunner(p->Info()->eOrderID);
-        const eBASE eNext = KXHardKXT::GetNextBase(eMain);
-        if (iDist == 1) {
-            if (bRuns) {
+        const eBASE nextBase = KXHardKXT::GetNextBase(mainBase);
+        if (distance == 1) {
+            if (runs) {
                 p->SetAnimRunToAdvance(p->m_eBaseOfDest());
             } else {
-                p->SetAnimToCombackBaseOfWalk(eNext);
+                p->SetAnimToCombackBaseOfWalk(nextBase);
             }
-        } else if (bRuns) {
-            p->SetAnimRunToSafeAdvanceOfNormal(eNext, BASE_NONE);
+        } else if (runs) {
+            p->SetAnimRunToSafeAdvanceOfNormal(nextBase, BASE_NONE);
         } else {
-            p->SetAnimRunToSafeAdvanceOfSlow(eNext, BASE_NONE);
+            p->SetAnimRunToSafeAdvanceOfSlow(nextBase, BASE_NONE);
         }
     });
 }
@@ -323,7 +322,7 @@ void KXActorCtrl_Runner::ErrorPlay(const KXActorCtrlArgs&) {
     });
 }
 void KXActorCtrl_Runner::CheckPlay(const KXActorCtrlArgs&) {
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
     EachRunner([=](KXActionHitter* p) {
         if (p->IsStateToRunning()) return;
         if (p->IsStealBase()) {
@@ -331,15 +330,15 @@ void KXActorCtrl_Runner::CheckPlay(const KXActorCtrlArgs&) {
             p->SetAnimRunToAdvance(p->m_eBaseOfSteal());
             Single::Camera()->SetCamera(eCameraStep::CheckPlay);
         } else {
-            const bool bChecked = pPitcher && pPitcher->m_eCheckBase == p->m_eBaseOfMainSafe();
+            const bool checked = pitcher && pitcher->m_eCheckBase == p->m_eBaseOfMainSafe();
             p->SetAnimToCombackBaseOfNormal(p->m_eBaseOfMainSafe(),
-                                            bChecked ? eRunnerTypeToStop::None : eRunnerTypeToStop::Slow);
+                                            checked ? eRunnerTypeToStop::None : eRunnerTypeToStop::Slow);
         }
     });
 }
 void KXActorCtrl_Runner::StartAutoRunning(const KXActorCtrlArgs&) {
-    EachRunner([this, pBatter = Batter()](KXActionHitter* p) {
-        if (p != pBatter) SetSelfAction(p);
+    EachRunner([this, batter = Batter()](KXActionHitter* p) {
+        if (p != batter) SetSelfAction(p);
     });
 }
 void KXActorCtrl_Runner::StopAutoRunning(const KXActorCtrlArgs&) {
@@ -380,17 +379,17 @@ void KXActorCtrl_Runner::StealPlay(const KXActorCtrlArgs&) {
 // ---- substitutions
 
 void KXActorCtrl_Runner::ChangeRunner(const KXActorCtrlArgs&) {
-    KXActor* pNew = Single::GameState()->GetActorToChangeRunner();
-    if (!pNew) return KXUtil::LogError("코드체크필수!! ChangeRunner명령이 왔는데 등록된 교체선수가 없습니다.!!");
-    const eBASE eBase = Single::GameState()->GetBaseToChangeRunner();
-    if (eBase == BASE_NONE)
+    KXActor* newcomer = Single::GameState()->GetActorToChangeRunner();
+    if (!newcomer) return KXUtil::LogError("코드체크필수!! ChangeRunner명령이 왔는데 등록된 교체선수가 없습니다.!!");
+    const eBASE base = Single::GameState()->GetBaseToChangeRunner();
+    if (base == BASE_NONE)
         return KXUtil::LogError("코드체크필수!! ChangeRunner명령이 왔는데 베이스 지정이 되어있지 않습니다.!!");
-    KXTeam* pTeam = Single::Engine()->GetTeamToAttack();
-    KXActionHitter* pRunner = pTeam->ChangeRunner(eBase, pNew) ? pNew->GetAction<KXActionHitter>() : nullptr;
-    if (!pRunner) return;
-    pRunner->ToggleActor(eActorType::Runner, true);
-    pRunner->SetPosToDirect(pTeam->GetPosToDougOut());
-    pRunner->SetAnimRunToDougoutBase(eBase);
+    KXTeam* team = Single::Engine()->GetTeamToAttack();
+    KXActionHitter* runner = team->ChangeRunner(base, newcomer) ? newcomer->GetAction<KXActionHitter>() : nullptr;
+    if (!runner) return;
+    runner->ToggleActor(eActorType::Runner, true);
+    runner->SetPosToDirect(team->GetPosToDougOut());
+    runner->SetAnimRunToDougoutBase(base);
 }
 void KXActorCtrl_Runner::ChangeRunners(const KXActorCtrlArgs&) {
     for (const auto& [order, comesIn] : std::exchange(Single::GameState()->m_dicChangeAttackerPlayer, {})) {
@@ -410,58 +409,58 @@ void KXActorCtrl_Runner::ChangeStretch(const KXActorCtrlArgs&) {
 // ---- home runs
 
 void KXActorCtrl_Runner::RecordToHomerun(const KXActorCtrlArgs&) {
-    if (KXActor* pBatter = Single::Engine()->GetActorToNowHitter(false)) Single::Judge()->SetHomeRun(pBatter);
+    if (KXActor* batter = Single::Engine()->GetActorToNowHitter(false)) Single::Judge()->SetHomeRun(batter);
 }
 void KXActorCtrl_Runner::HomerunToRunning(const KXActorCtrlArgs&) {
     EachRunner([](KXActionHitter* p) {
         if (p->m_eBaseOfSafe() != BASE_NONE) p->SetAnimRunToSafeAdvanceOfSlow(BASE_HOME, BASE_NONE);
     });
-    KXActionHitter* pBatter = Batter();
-    if (!pBatter) return;
-    RegiditRunner(pBatter, BASE_HOME);
-    pBatter->ToggleActor(eActorType::Runner, true);
-    pBatter->SetAnimRunToSafeAdvanceOfSlow(BASE_HOME, BASE_NONE);
+    KXActionHitter* batter = Batter();
+    if (!batter) return;
+    RegiditRunner(batter, BASE_HOME);
+    batter->ToggleActor(eActorType::Runner, true);
+    batter->SetAnimRunToSafeAdvanceOfSlow(BASE_HOME, BASE_NONE);
 }
 void KXActorCtrl_Runner::HomerunAction1(const KXActorCtrlArgs&) {
-    const KXActionHitter* pBatter = Batter();  // while a high ball flies he may have come past first
-    if (!pBatter) return KXUtil::LogError("코드체크필요!! 큰문제임!! 홈런연출 1번인데 타자주자가 없다!!");
+    const KXActionHitter* batter = Batter();  // while a high ball flies he may have come past first
+    if (!batter) return KXUtil::LogError("코드체크필요!! 큰문제임!! 홈런연출 1번인데 타자주자가 없다!!");
     EachRunner([=](KXActionHitter* p) {
-        if (p == pBatter) return;
+        if (p == batter) return;
         p->SetAnimToStandIdle();
         p->DelAIChecker(eRunnerTypeToAI::All);
         p->ToggleActor(eActorType::None, false);
     });
 }
 namespace {
-void TrotFrom(KXActionHitter* p, eBASE eBase, float fPart, eBASE eDest) {
-    p->SetSafeBase(eBase);
-    p->m_eBaseOfMainSafe(eBase);
-    p->SetPosToDirect(KXActionHitter::GetPosToNextBaseRatio(eBase, eDirectionToDepth::Front, fPart));
-    p->SetAnimRunToHomerun(eDest);
+void TrotFrom(KXActionHitter* p, eBASE base, float part, eBASE goal) {
+    p->SetSafeBase(base);
+    p->m_eBaseOfMainSafe(base);
+    p->SetPosToDirect(KXActionHitter::GetPosToNextBaseRatio(base, eDirectionToDepth::Front, part));
+    p->SetAnimRunToHomerun(goal);
 }
 }  // namespace
 void KXActorCtrl_Runner::HomerunAction2(const KXActorCtrlArgs&) {
-    if (KXActionHitter* pBatter = Batter()) TrotFrom(pBatter, BASE_HOME, 0.9f, BASE_3);
+    if (KXActionHitter* batter = Batter()) TrotFrom(batter, BASE_HOME, 0.9f, BASE_3);
 }
 void KXActorCtrl_Runner::HomerunAction3(const KXActorCtrlArgs&) {
-    const KXActionHitter* pBatter = Batter();
-    if (!pBatter) return KXUtil::LogError("코드체크필요!! 큰문제임!! 홈런연출 1번인데 타자가 없다!!");
+    const KXActionHitter* batter = Batter();
+    if (!batter) return KXUtil::LogError("코드체크필요!! 큰문제임!! 홈런연출 1번인데 타자가 없다!!");
     EachRunner([=](KXActionHitter* p) {
-        if (p == pBatter) return;
+        if (p == batter) return;
         Single::Judge()->SetHomeIn(p->Info()->eOrderID);
         p->ToggleActor(eActorType::None, false);
     });
 }
 void KXActorCtrl_Runner::HomerunAction4(const KXActorCtrlArgs&) {
-    KXActionHitter* pBatter = Batter();
-    if (!pBatter) return KXUtil::LogError("코드체크필요!! 큰문제임!! 홈런연출 1번인데 타자가 없다!!");
-    if (!pBatter->Info()->IsHomerunCelemony()) return TrotFrom(pBatter, BASE_3, 0.8f, BASE_HOME);
-    pBatter->SetSafeBase(BASE_3);
-    pBatter->m_eBaseOfMainSafe(BASE_3);
-    pBatter->SetPosToDirect(KXActionHitter::GetPosToNextBaseRatio(BASE_3, eDirectionToDepth::Front, 0.995f) +
-                            Vec3{0, 0, 0.4f});
-    pBatter->Actor->SetRotation(Quat{}, false);
-    pBatter->SetAnimTauntToHomerun();
+    KXActionHitter* batter = Batter();
+    if (!batter) return KXUtil::LogError("코드체크필요!! 큰문제임!! 홈런연출 1번인데 타자가 없다!!");
+    if (!batter->Info()->IsHomerunCelemony()) return TrotFrom(batter, BASE_3, 0.8f, BASE_HOME);
+    batter->SetSafeBase(BASE_3);
+    batter->m_eBaseOfMainSafe(BASE_3);
+    batter->SetPosToDirect(KXActionHitter::GetPosToNextBaseRatio(BASE_3, eDirectionToDepth::Front, 0.995f) +
+                           Vec3{0, 0, 0.4f});
+    batter->Actor->SetRotation(Quat{}, false);
+    batter->SetAnimTauntToHomerun();
 }
 
 // ---- what is seen
@@ -478,7 +477,7 @@ void KXActorCtrl_Runner::ClearRunner(const KXActorCtrlArgs&) {
     });
 }
 void KXActorCtrl_Runner::ClearFlowAction(const KXActorCtrlArgs&) {
-    if (KXActionHitter* pBatter = Batter()) pBatter->RemoveFlowAction();
+    if (KXActionHitter* batter = Batter()) batter->RemoveFlowAction();
     EachRunner([](KXActionHitter* p) { p->RemoveFlowAction(); });
 }
 void KXActorCtrl_Runner::MoveToDogout(const KXActorCtrlArgs&) {

@@ -57,10 +57,10 @@ public:
     void DisableHUD(const KXActorCtrlArgs&);
     void EndPlaying(const KXActorCtrlArgs&);
 
-    void RegiditRunner(eEnterOrder eRunner, eBASE eSafeBase);
-    void RegiditRunner(KXActionHitter* pRunner, eBASE eSafeBase);
+    void RegiditRunner(eEnterOrder runnerID, eBASE safeBase);
+    void RegiditRunner(KXActionHitter* runner, eBASE safeBase);
 
 protected:
-    bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) override;
+    bool Run(int commandID, const KXActorCtrlArgs& args) override;
     virtual void SetSelfAction(KXActionHitter*) {}  // who decides for this runner
 };

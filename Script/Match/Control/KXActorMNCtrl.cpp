@@ -33,9 +33,9 @@ void KXActorMNCtrl_Pitcher::ClearOrders() {
     Port().Unbind({PitchType, PitchPoint, PickOff, Walk, SelectGauge, PitcherPower, LookAtBase});
 }
 
-void KXActorMNCtrl_Pitcher::SelectBallType(const KXActorCtrlArgs& CtrlArgs) {
-    StartPitchPoint(CtrlArgs);
-    StartCheckBase(CtrlArgs);
+void KXActorMNCtrl_Pitcher::SelectBallType(const KXActorCtrlArgs& args) {
+    StartPitchPoint(args);
+    StartCheckBase(args);
     Port().Bind(eCtrlOrder::PitchType, Call<&KXActorMNCtrl_Pitcher::OnUIEventSelectedPitchType>(this));
     Port().Bind(eCtrlOrder::Walk, Call<&KXActorMNCtrl_Pitcher::OnUIEventToIntentionFourBall>(this));
     Port().Bind(eCtrlOrder::SelectGauge, Call<&KXActorMNCtrl_Pitcher::OnUIEventSelectGauge>(this));
@@ -45,12 +45,12 @@ void KXActorMNCtrl_Pitcher::SelectBallType(const KXActorCtrlArgs& CtrlArgs) {
     m_eCameraBeforeLook.reset();
     Single::InGameTutorial()->PlayToSelectBallType();
 }
-void KXActorMNCtrl_Pitcher::OnUIEventSelectedPitchType(const CtrlOrder& cOrder) {
-    const auto eType = cOrder.As<ePitchType>();
-    if (eType == ePitchType::None || !Pitcher() || !Pitcher()->Info()->IsPitchType(eType)) return;
+void KXActorMNCtrl_Pitcher::OnUIEventSelectedPitchType(const CtrlOrder& order) {
+    const auto type = order.As<ePitchType>();
+    if (type == ePitchType::None || !Pitcher() || !Pitcher()->Info()->IsPitchType(type)) return;
     ResetCamera();
     Port().Unbind({eCtrlOrder::PitchType, eCtrlOrder::Walk, eCtrlOrder::LookAtBase});  // thrown is thrown
-    ChoosePitchType(eType);
+    ChoosePitchType(type);
 }
 void KXActorMNCtrl_Pitcher::OnUIEventToIntentionFourBall(const CtrlOrder&) {
     ResetCamera();
@@ -63,16 +63,16 @@ void KXActorMNCtrl_Pitcher::StartPitchPoint(const KXActorCtrlArgs&) {
     Single::StrikeZone()->SetActiveOnToPitcher();
     Port().Bind(eCtrlOrder::PitchPoint, Call<&KXActorMNCtrl_Pitcher::OnUIEventTouchDirection>(this));
 }
-void KXActorMNCtrl_Pitcher::OnUIEventTouchDirection(const CtrlOrder& cOrder) {
-    Single::StrikeZone()->AddPositionToPitch(cOrder.vValue);
+void KXActorMNCtrl_Pitcher::OnUIEventTouchDirection(const CtrlOrder& order) {
+    Single::StrikeZone()->AddPositionToPitch(order.vValue);
 }
 
 void KXActorMNCtrl_Pitcher::PitcherPowerToggle(const CtrlOrder&) {
     if (Pitcher()) Power::Toggle(Pitcher()->m_iPitchingPower);
 }
 
-void KXActorMNCtrl_Pitcher::OnUIEventSelectGauge(const CtrlOrder& cOrder) {
-    Single::StrikeZone()->SetPitchGauge(cOrder.As<ePitchGauge>());
+void KXActorMNCtrl_Pitcher::OnUIEventSelectGauge(const CtrlOrder& order) {
+    Single::StrikeZone()->SetPitchGauge(order.As<ePitchGauge>());
 }
 void KXActorMNCtrl_Pitcher::SelectBallGauge(const KXActorCtrlArgs&) {
     if (!Pitcher()) return;
@@ -94,40 +94,39 @@ void KXActorMNCtrl_Pitcher::OnUIEventStartGauge() {
 void KXActorMNCtrl_Pitcher::OnGaugeStarted() {
     Pitcher()->SetAnimToPitchOfMN(Single::StrikeZone()->Gauge()->GetGaugeMoveTime(), 0);
 }
-void KXActorMNCtrl_Pitcher::OnUIEventPress(const CtrlOrder& cOrder) {
-    Single::StrikeZone()->PitchGaugePress(cOrder.fRatio);
+void KXActorMNCtrl_Pitcher::OnUIEventPress(const CtrlOrder& order) {
+    Single::StrikeZone()->PitchGaugePress(order.fRatio);
 }
-void KXActorMNCtrl_Pitcher::OnUIEventRelease(const CtrlOrder& cOrder) {
-    Single::StrikeZone()->PitchGaugeRelease(cOrder.fRatio);
+void KXActorMNCtrl_Pitcher::OnUIEventRelease(const CtrlOrder& order) {
+    Single::StrikeZone()->PitchGaugeRelease(order.fRatio);
 }
-void KXActorMNCtrl_Pitcher::OnUIEventSpeedGauge(float fSpeed) {
-    if (Pitcher()) Pitcher()->m_pPitchInfo.m_fGaugeSpeed = fSpeed;
+void KXActorMNCtrl_Pitcher::OnUIEventSpeedGauge(float speed) {
+    if (Pitcher()) Pitcher()->m_pPitchInfo.m_fGaugeSpeed = speed;
 }
-void KXActorMNCtrl_Pitcher::OnUIEventControlGauge(float fControl) {
+void KXActorMNCtrl_Pitcher::OnUIEventControlGauge(float control) {
     Port().Unbind({eCtrlOrder::PressGauge, eCtrlOrder::Release});
     if (!Pitcher()) return;
-    Pitcher()->m_pPitchInfo.m_fGaugeControll = fControl;
-    if (fControl == 0 || Single::Hard()->m_bIsErrorPitching || Single::Hard()->m_bIsDeadBallPitching)
-        SetErrorPitching();
+    Pitcher()->m_pPitchInfo.m_fGaugeControll = control;
+    if (control == 0 || Single::Hard()->m_bIsErrorPitching || Single::Hard()->m_bIsDeadBallPitching) SetErrorPitching();
     if (Single::StrikeZone()->GetPitchGauge() == ePitchGauge::Classic)  // tells how well it went
         Single::Sound()->CheckSoundDecision(eSoundType::SoundEffect, eGameStep::SelectBallSpeed, Pitcher()->Body());
     Pitcher()->m_bPowerBall = GetSkillBall();
     OnGaugeEnded();
 }
 void KXActorMNCtrl_Pitcher::StartPitch(const KXActorCtrlArgs&) {
-    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false))
-        pHitter->CheckSamePitchType(Pitcher()->m_pPitchInfo.m_ePitchType);
+    if (KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false))
+        hitter->CheckSamePitchType(Pitcher()->m_pPitchInfo.m_ePitchType);
 }
 
-void KXActorMNCtrl_Pitcher::OnUIEventLookAtBase(const CtrlOrder& cOrder) {
-    const int iBase = cOrder.iValue - static_cast<int>(BASE_1);  // from 0
+void KXActorMNCtrl_Pitcher::OnUIEventLookAtBase(const CtrlOrder& order) {
+    const int index = order.iValue - static_cast<int>(BASE_1);  // from 0
     constexpr eCameraStep Views[] = {eCameraStep::CheckBase1, eCameraStep::CheckBase2, eCameraStep::CheckBase3};
-    if (iBase < 0 || iBase >= std::ssize(Views)) return ResetCamera();
+    if (index < 0 || index >= std::ssize(Views)) return ResetCamera();
     if (!m_eCameraBeforeLook) m_eCameraBeforeLook = Single::Camera()->eCurrentCameraStep();
-    const KXActorCtrlArgs args(iBase + 1);
+    const KXActorCtrlArgs args(index + 1);
     Single::ActorCtrl()->Execute(eActorType::Runner, static_cast<int>(eCtrlToRunner::EnableHUD), nullptr);
     Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::CheckPositioning), &args);
-    Single::Camera()->SetCamera(Views[iBase]);
+    Single::Camera()->SetCamera(Views[index]);
 }
 void KXActorMNCtrl_Pitcher::ResetCamera() {
     if (!m_eCameraBeforeLook) return;
@@ -142,24 +141,24 @@ void KXActorMNCtrl_Pitcher::StartCheckBase(const KXActorCtrlArgs&) {
     Port().Bind(eCtrlOrder::PickOff, Call<&KXActorMNCtrl_Pitcher::OnUIEventToCheckBase>(this));
 }
 void KXActorMNCtrl_Pitcher::EndCheckBase(const KXActorCtrlArgs&) { Port().Unbind({eCtrlOrder::PickOff}); }
-void KXActorMNCtrl_Pitcher::OnUIEventToCheckBase(const CtrlOrder& cOrder) {
-    const auto eRunner = cOrder.As<eEnterOrder>();
+void KXActorMNCtrl_Pitcher::OnUIEventToCheckBase(const CtrlOrder& order) {
+    const auto runnerID = order.As<eEnterOrder>();
     if (Single::GameState()->m_iPvPCheckCount <= 0 ||
-        Single::GameState()->GetBaseToMainSafePlayer(eRunner) == BASE_NONE)
+        Single::GameState()->GetBaseToMainSafePlayer(runnerID) == BASE_NONE)
         return;
     if (Pitcher()->Info()->IsAutoCheckSkill())
         Pitcher()->Info()->SkillRecordInfo.nSkillStateValue = -1;  // he decides himself
-    CheckBase(eRunner);
+    CheckBase(runnerID);
     if (KXHardKXT::IsPvPMode() && Pitcher()->IsCheckBase()) --Single::GameState()->m_iPvPCheckCount;
 }
-void KXActorMNCtrl_Pitcher::CheckBase(eEnterOrder eRunner) {
-    const eBASE eBase = Single::GameState()->GetBaseToMainSafePlayer(eRunner);
-    if (!SetBaseToCheck(eBase)) return;
+void KXActorMNCtrl_Pitcher::CheckBase(eEnterOrder runnerID) {
+    const eBASE base = Single::GameState()->GetBaseToMainSafePlayer(runnerID);
+    if (!SetBaseToCheck(base)) return;
     ClearOrders();
-    OnPickOff(eBase);
+    OnPickOff(base);
 }
-void KXActorMNCtrl_Pitcher::SpecificCheckToBase(const KXActorCtrlArgs& CtrlArgs) {
-    CheckBase(Single::GameState()->GetPlayerToMainSafeBase(static_cast<eBASE>(CtrlArgs.iValue)));
+void KXActorMNCtrl_Pitcher::SpecificCheckToBase(const KXActorCtrlArgs& args) {
+    CheckBase(Single::GameState()->GetPlayerToMainSafeBase(static_cast<eBASE>(args.iValue)));
     if (Pitcher()->Info()->IsAutoCheckSkill())
         Single::Sound()->PlayOneShotSoundReferee(eSoundID::Soundeffect_rolf_skill_01);
 }
@@ -176,7 +175,7 @@ void KXActorMNCtrl_Runner::FinalController() {
     using enum eCtrlOrder;
     Port().Unbind({Advance, Turn, AllAdvance, AllTurn, Steal});
 }
-void KXActorMNCtrl_Runner::SetSelfAction(KXActionHitter* pRunner) { pRunner->SetAIChecker(eRunnerTypeToAI::All); }
+void KXActorMNCtrl_Runner::SetSelfAction(KXActionHitter* runner) { runner->SetAIChecker(eRunnerTypeToAI::All); }
 
 bool KXActorMNCtrl_Runner::IsOrderable() {
     return Single::Engine()->IsAttackToUser() && !Single::Judge()->m_bIsHomeRun &&
@@ -184,107 +183,106 @@ bool KXActorMNCtrl_Runner::IsOrderable() {
 }
 bool KXActorMNCtrl_Runner::IsBusy(const KXActionHitter* p) {
     using enum eStateToRunner;
-    const KXJudge* pJudge = Single::Judge();
-    const eEnterOrder eSelf = p->Info()->eOrderID;
-    const bool bScores = (p->IsState(RunStop_Home) && !pJudge->IsKeepPlayer(eSelf)) || pJudge->IsHomeInPlayer(eSelf);
-    return bScores || p->IsState(Runner_Acrobatics_Plate) || p->IsStateToStopping() || p->IsSlidingStanding() ||
+    const KXJudge* judge = Single::Judge();
+    const eEnterOrder ownID = p->Info()->eOrderID;
+    const bool scores = (p->IsState(RunStop_Home) && !judge->IsKeepPlayer(ownID)) || judge->IsHomeInPlayer(ownID);
+    return scores || p->IsState(Runner_Acrobatics_Plate) || p->IsStateToStopping() || p->IsSlidingStanding() ||
            p->IsStateToTurn();
 }
-void KXActorMNCtrl_Runner::ShowFail(eEnterOrder eRunner) { Port().EventToFail.CallBack(eRunner); }
+void KXActorMNCtrl_Runner::ShowFail(eEnterOrder runnerID) { Port().EventToFail.CallBack(runnerID); }
 // He has just turned, and can't turn again so soon.
-void KXActorMNCtrl_Runner::ShowFailToTurn(const KXActionHitter& runner, eBASE eBase) {
-    if (runner.m_eBaseOfDest() != eBase) ShowFail(runner.Info()->eOrderID);
+void KXActorMNCtrl_Runner::ShowFailToTurn(const KXActionHitter& runner, eBASE base) {
+    if (runner.m_eBaseOfDest() != base) ShowFail(runner.Info()->eOrderID);
 }
 
 namespace {
 constexpr eBASE AllBases[] = {BASE_RELAY, BASE_HOME, BASE_1, BASE_2, BASE_3};
 }  // namespace
 
-eEnterOrder KXActorMNCtrl_Runner::FindRunnerToAdvance(eBASE eBase) {
-    const KXGameState* pState = Single::GameState();
-    const eBASE eFrom = KXHardKXT::GetPreviousBase(eBase);
-    return pState->IsLineRunner(eFrom) ? pState->GetPlayerToLineBase(eFrom) : pState->GetPlayerToSafeBase(eFrom);
+eEnterOrder KXActorMNCtrl_Runner::FindRunnerToAdvance(eBASE base) {
+    const KXGameState* state = Single::GameState();
+    const eBASE from = KXHardKXT::GetPreviousBase(base);
+    return state->IsLineRunner(from) ? state->GetPlayerToLineBase(from) : state->GetPlayerToSafeBase(from);
 }
-void KXActorMNCtrl_Runner::AdvanceRunner(eEnterOrder eRunner, eBASE eBase) {
-    const KXGameState* pState = Single::GameState();
-    if (!IsOrderable() || eBase == BASE_NONE || eRunner == eEnterOrder::NONE || pState->IsSafeRunner(eBase)) return;
-    const eEnterOrder eAhead = pState->GetPlayerToLineBase(KXHardKXT::GetPreviousBase(eBase));
-    if (eAhead != eEnterOrder::NONE && eAhead != eRunner) return;
-    KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner);
-    if (!pRunner || IsBusy(pRunner)) return;
-    if (!pRunner->m_bTryTurn) return ShowFailToTurn(*pRunner, eBase);
-    pRunner->DelAIChecker(eRunnerTypeToAI::All);
-    const KXActionHitter* pBeyond = pState->GetActionToLineBase(eBase);
-    if (pBeyond && pBeyond->IsBackRun()) return ShowFail(pBeyond->Info()->eOrderID);
-    pRunner->ResetCheckBallState();
-    if (pRunner->IsSafeAdvance()) {
-        pRunner->SetAnimRunToSafeAdvanceOfNormal(eBase, pRunner->m_eBaseOfSafeAdvance());
+void KXActorMNCtrl_Runner::AdvanceRunner(eEnterOrder runnerID, eBASE base) {
+    const KXGameState* state = Single::GameState();
+    if (!IsOrderable() || base == BASE_NONE || runnerID == eEnterOrder::NONE || state->IsSafeRunner(base)) return;
+    const eEnterOrder aheadID = state->GetPlayerToLineBase(KXHardKXT::GetPreviousBase(base));
+    if (aheadID != eEnterOrder::NONE && aheadID != runnerID) return;
+    KXActionHitter* runner = Single::Engine()->GetActionToAttacker(runnerID);
+    if (!runner || IsBusy(runner)) return;
+    if (!runner->m_bTryTurn) return ShowFailToTurn(*runner, base);
+    runner->DelAIChecker(eRunnerTypeToAI::All);
+    const KXActionHitter* beyond = state->GetActionToLineBase(base);
+    if (beyond && beyond->IsBackRun()) return ShowFail(beyond->Info()->eOrderID);
+    runner->ResetCheckBallState();
+    if (runner->IsSafeAdvance()) {
+        runner->SetAnimRunToSafeAdvanceOfNormal(base, runner->m_eBaseOfSafeAdvance());
     } else {
-        pRunner->SetAnimRunToMNAdvance(eBase);
+        runner->SetAnimRunToMNAdvance(base);
     }
 }
-void KXActorMNCtrl_Runner::OnUIEventToAdvance(const CtrlOrder& cOrder) {  // the nearest runner behind the base
-    const auto eBase = cOrder.As<eBASE>();
-    if (eBase == BASE_NONE || Single::GameState()->IsSafeRunner(eBase)) return;
-    eBASE eAhead = eBase;
+void KXActorMNCtrl_Runner::OnUIEventToAdvance(const CtrlOrder& order) {  // the nearest runner behind the base
+    const auto base = order.As<eBASE>();
+    if (base == BASE_NONE || Single::GameState()->IsSafeRunner(base)) return;
+    eBASE ahead = base;
     do {
-        const eEnterOrder eRunner = FindRunnerToAdvance(eAhead);
-        if (eRunner != eEnterOrder::NONE) return AdvanceRunner(eRunner, eBase);
-        eAhead = KXHardKXT::GetPreviousBase(eAhead);
-    } while (eAhead != BASE_HOME && eAhead != BASE_NONE);
+        const eEnterOrder runnerID = FindRunnerToAdvance(ahead);
+        if (runnerID != eEnterOrder::NONE) return AdvanceRunner(runnerID, base);
+        ahead = KXHardKXT::GetPreviousBase(ahead);
+    } while (ahead != BASE_HOME && ahead != BASE_NONE);
 }
-void KXActorMNCtrl_Runner::TurnRunner(eBASE eBase) {
-    const KXGameState* pState = Single::GameState();
+void KXActorMNCtrl_Runner::TurnRunner(eBASE base) {
+    const KXGameState* state = Single::GameState();
     if (!IsOrderable()) return;
-    KXActionHitter* pRunner = pState->GetActionToLineBase(eBase);
-    if (!pRunner) {
-        pRunner = pState->GetActionToSafeBase(eBase);
-        if (!pRunner || !pRunner->IsStateToLeadIdle()) return;
+    KXActionHitter* runner = state->GetActionToLineBase(base);
+    if (!runner) {
+        runner = state->GetActionToSafeBase(base);
+        if (!runner || !runner->IsStateToLeadIdle()) return;
     }
-    if (IsBusy(pRunner) || pRunner->IsSafeAdvance()) return;
-    const eEnterOrder eSelf = pRunner->Info()->eOrderID, eThere = pState->GetPlayerToSafeBase(eBase);
-    if (eBase == BASE_HOME || (eThere != eEnterOrder::NONE && eThere != eSelf)) return ShowFail(eSelf);
-    if (!pRunner->m_bTryTurn) return ShowFailToTurn(*pRunner, eBase);
-    pRunner->DelAIChecker(eRunnerTypeToAI::All);
-    pRunner->SetAnimRunToMNTurnBack(eBase);
+    if (IsBusy(runner) || runner->IsSafeAdvance()) return;
+    const eEnterOrder ownID = runner->Info()->eOrderID, holderID = state->GetPlayerToSafeBase(base);
+    if (base == BASE_HOME || (holderID != eEnterOrder::NONE && holderID != ownID)) return ShowFail(ownID);
+    if (!runner->m_bTryTurn) return ShowFailToTurn(*runner, base);
+    runner->DelAIChecker(eRunnerTypeToAI::All);
+    runner->SetAnimRunToMNTurnBack(base);
 }
-void KXActorMNCtrl_Runner::OnUIEventToTurn(const CtrlOrder& cOrder) { TurnRunner(cOrder.As<eBASE>()); }
+void KXActorMNCtrl_Runner::OnUIEventToTurn(const CtrlOrder& order) { TurnRunner(order.As<eBASE>()); }
 void KXActorMNCtrl_Runner::OnUIEventToAllAdvance(const CtrlOrder&) {
-    for (eBASE eBase : AllBases) AdvanceRunner(FindRunnerToAdvance(eBase), eBase);
+    for (eBASE base : AllBases) AdvanceRunner(FindRunnerToAdvance(base), base);
 }
 void KXActorMNCtrl_Runner::OnUIEventToAllTurn(const CtrlOrder&) {
-    for (eBASE eBase : AllBases) TurnRunner(eBase);
+    for (eBASE base : AllBases) TurnRunner(base);
 }
 
 void KXActorMNCtrl_Runner::StartCheckSteal(const KXActorCtrlArgs&) {
     Port().Bind(eCtrlOrder::Steal, Call<&KXActorMNCtrl_Runner::OnUIEventToSteal>(this));
 }
 void KXActorMNCtrl_Runner::EndCheckSteal(const KXActorCtrlArgs&) { Port().Unbind({eCtrlOrder::Steal}); }
-void KXActorMNCtrl_Runner::StealPlayer(eEnterOrder eRunner) {
-    const eBASE eBase = Single::GameState()->GetBaseToMainSafePlayer(eRunner);
-    KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner);
-    if (!IsOrderable() || eBase == BASE_NONE || eBase == BASE_HOME || !pRunner) return;
-    if (pRunner->IsStealBase()) {
-        pRunner->CancelStealBase();
+void KXActorMNCtrl_Runner::StealPlayer(eEnterOrder runnerID) {
+    const eBASE base = Single::GameState()->GetBaseToMainSafePlayer(runnerID);
+    KXActionHitter* runner = Single::Engine()->GetActionToAttacker(runnerID);
+    if (!IsOrderable() || base == BASE_NONE || base == BASE_HOME || !runner) return;
+    if (runner->IsStealBase()) {
+        runner->CancelStealBase();
     } else {
-        pRunner->SetStealBase();
+        runner->SetStealBase();
     }
-    OnStealChanged(*pRunner);
+    OnStealChanged(*runner);
 }
-void KXActorMNCtrl_Runner::OnUIEventToSteal(const CtrlOrder& cOrder) {
-    const auto eRunner = cOrder.As<eEnterOrder>();
-    const eBASE eBase = Single::GameState()->GetBaseToMainSafePlayer(eRunner);
-    StealPlayer(eRunner);
-    if (const KXActionHitter* pRunner = Single::GameState()->GetActionToMainSafeBase(eBase))
-        StealProcess(eBase, pRunner->IsStealBase());
+void KXActorMNCtrl_Runner::OnUIEventToSteal(const CtrlOrder& order) {
+    const auto runnerID = order.As<eEnterOrder>();
+    const eBASE base = Single::GameState()->GetBaseToMainSafePlayer(runnerID);
+    StealPlayer(runnerID);
+    if (const KXActionHitter* runner = Single::GameState()->GetActionToMainSafeBase(base))
+        StealProcess(base, runner->IsStealBase());
 }
-void KXActorMNCtrl_Runner::StealProcess(eBASE eBase, bool bIsOn) {
+void KXActorMNCtrl_Runner::StealProcess(eBASE base, bool isOn) {
     for (;;) {
-        eBase = bIsOn ? KXHardKXT::GetNextBase(eBase) : KXHardKXT::GetPreviousBase(eBase);
-        const KXActionHitter* pRunner =
-            eBase == BASE_HOME ? nullptr : Single::GameState()->GetActionToMainSafeBase(eBase);
-        if (!pRunner) return;
-        if (pRunner->IsStealBase() != bIsOn) StealPlayer(pRunner->Info()->eOrderID);
+        base = isOn ? KXHardKXT::GetNextBase(base) : KXHardKXT::GetPreviousBase(base);
+        const KXActionHitter* runner = base == BASE_HOME ? nullptr : Single::GameState()->GetActionToMainSafeBase(base);
+        if (!runner) return;
+        if (runner->IsStealBase() != isOn) StealPlayer(runner->Info()->eOrderID);
     }
 }
 
@@ -293,45 +291,45 @@ void KXActorMNCtrl_Runner::StealProcess(eBASE eBase, bool bIsOn) {
 void KXActorMNCtrl_Defender::InitialController() {
     Port().Bind(eCtrlOrder::Shift, Call<&KXActorMNCtrl_Defender::OnUIEventToShift>(this));
 }
-void KXActorMNCtrl_Defender::OnUIEventToShift(const CtrlOrder& cOrder) {
-    Single::GameState()->m_eSimulCtrlShiftMode = cOrder.As<eSimulCtrlShift>();
+void KXActorMNCtrl_Defender::OnUIEventToShift(const CtrlOrder& order) {
+    Single::GameState()->m_eSimulCtrlShiftMode = order.As<eSimulCtrlShift>();
     Single::ActorCtrl()->Skills().OnShiftChosen();
 }
-void KXActorMNCtrl_Defender::ShiftPlay(const KXActorCtrlArgs& CtrlArgs) {
-    SetDefenderToPosition(CtrlArgs, Single::GameState()->m_eSimulCtrlShiftMode);
+void KXActorMNCtrl_Defender::ShiftPlay(const KXActorCtrlArgs& args) {
+    SetDefenderToPosition(args, Single::GameState()->m_eSimulCtrlShiftMode);
 }
-void KXActorMNCtrl_Defender::ShiftPlayImmediate(const KXActorCtrlArgs& CtrlArgs) {
-    SetDefenderToPositionImmediate(CtrlArgs, Single::GameState()->m_eSimulCtrlShiftMode);
+void KXActorMNCtrl_Defender::ShiftPlayImmediate(const KXActorCtrlArgs& args) {
+    SetDefenderToPositionImmediate(args, Single::GameState()->m_eSimulCtrlShiftMode);
 }
 void KXActorMNCtrl_Defender::RegeditEventToUI() {
     Port().Bind(eCtrlOrder::Throw, Call<&KXActorMNCtrl_Defender::OnUIEventToThrow>(this));
 }
 void KXActorMNCtrl_Defender::ClearEventToUI() { Port().Unbind({eCtrlOrder::Throw}); }
-void KXActorMNCtrl_Defender::StartHitsDefense(const KXActorCtrlArgs& CtrlArgs) {
-    KXActorCtrl_Defender::StartHitsDefense(CtrlArgs);
+void KXActorMNCtrl_Defender::StartHitsDefense(const KXActorCtrlArgs& args) {
+    KXActorCtrl_Defender::StartHitsDefense(args);
     RegeditEventToUI();
 }
-void KXActorMNCtrl_Defender::StartStealDefense(const KXActorCtrlArgs& CtrlArgs) {
-    KXActorCtrl_Defender::StartStealDefense(CtrlArgs);
+void KXActorMNCtrl_Defender::StartStealDefense(const KXActorCtrlArgs& args) {
+    KXActorCtrl_Defender::StartStealDefense(args);
     RegeditEventToUI();
 }
-void KXActorMNCtrl_Defender::StartCheckDefense(const KXActorCtrlArgs& CtrlArgs) {
-    KXActorCtrl_Defender::StartCheckDefense(CtrlArgs);
+void KXActorMNCtrl_Defender::StartCheckDefense(const KXActorCtrlArgs& args) {
+    KXActorCtrl_Defender::StartCheckDefense(args);
     RegeditEventToUI();
 }
-void KXActorMNCtrl_Defender::StartErrorDefense(const KXActorCtrlArgs& CtrlArgs) {
-    KXActorCtrl_Defender::StartErrorDefense(CtrlArgs);
+void KXActorMNCtrl_Defender::StartErrorDefense(const KXActorCtrlArgs& args) {
+    KXActorCtrl_Defender::StartErrorDefense(args);
     RegeditEventToUI();
 }
-void KXActorMNCtrl_Defender::StopDefense(const KXActorCtrlArgs& CtrlArgs) {
-    KXActorCtrl_Defender::StopDefense(CtrlArgs);
+void KXActorMNCtrl_Defender::StopDefense(const KXActorCtrlArgs& args) {
+    KXActorCtrl_Defender::StopDefense(args);
     ClearEventToUI();
 }
-void KXActorMNCtrl_Defender::OnUIEventToThrow(const CtrlOrder& cOrder) {
-    const auto eBase = cOrder.As<eBASE>();
-    if (eBase == BASE_NONE) return;
-    KXGameState* pState = Single::GameState();
-    pState->m_eBookingThrowBase = eBase;
-    if (pState->m_iTime_FirstTimeBookingThrowBase == 0)
-        pState->m_iTime_FirstTimeBookingThrowBase = Single::Timer()->FrameCount();
+void KXActorMNCtrl_Defender::OnUIEventToThrow(const CtrlOrder& order) {
+    const auto base = order.As<eBASE>();
+    if (base == BASE_NONE) return;
+    KXGameState* state = Single::GameState();
+    state->m_eBookingThrowBase = base;
+    if (state->m_iTime_FirstTimeBookingThrowBase == 0)
+        state->m_iTime_FirstTimeBookingThrowBase = Single::Timer()->FrameCount();
 }

@@ -23,20 +23,20 @@ public:
     void EndBatting(const KXActorCtrlArgs&) override;
     void ShowBallMark(const KXActorCtrlArgs&) override;
 
-    void OnUIEventSwing(const CtrlOrder& cOrder);
-    void OnUIEventPower(const CtrlOrder& cOrder);
-    void OnUIEventBunt(const CtrlOrder& cOrder);
-    void OnUIEventAutoTraceBat(const CtrlOrder& cOrder);
-    void OnUIEventHitterControl(const CtrlOrder& cOrder);
-    void HitterPowerToggle(const CtrlOrder& cOrder);
-    void OnUIEventTouchDirection(const CtrlOrder& cOrder);
-    void OnUIEventTouchGuessedStrikeZone(const CtrlOrder& cOrder);
-    void OnUIEventTouchBatDirection(const CtrlOrder& cOrder);
-    void OnUIEventTouchEnd(const CtrlOrder& cOrder);
+    void OnUIEventSwing(const CtrlOrder& order);
+    void OnUIEventPower(const CtrlOrder& order);
+    void OnUIEventBunt(const CtrlOrder& order);
+    void OnUIEventAutoTraceBat(const CtrlOrder& order);
+    void OnUIEventHitterControl(const CtrlOrder& order);
+    void HitterPowerToggle(const CtrlOrder& order);
+    void OnUIEventTouchDirection(const CtrlOrder& order);
+    void OnUIEventTouchGuessedStrikeZone(const CtrlOrder& order);
+    void OnUIEventTouchBatDirection(const CtrlOrder& order);
+    void OnUIEventTouchEnd(const CtrlOrder& order);
 
 protected:
     void SetActionToBunt() override;
-    void SetActionToSwing(bool bIsAISwing, float fTickPart) override;
+    void SetActionToSwing(bool isAISwing, float tickPart) override;
     virtual bool IsRapidSwing();  // too early or too late for a real one
     // What he has just done, for a controller that passes it on.
     virtual void OnRapidSwing(eDirectionNine /*direction*/) {}
@@ -45,16 +45,16 @@ protected:
 
 private:
     void ResetHitterControll();  // the way of batting that he has chosen for this batter
-    void SetControllType(eHitterControl eType);
+    void SetControllType(eHitterControl type);
     bool IsBuntChosen() const;
-    void SetBunt(bool bOn);
-    void SetAutoTrace(eHitterCtrlState eState);
-    void SetCtrlStateToPower(eHitterCtrlState eState);
-    void SetCtrlStateToAuto(eHitterCtrlState eState);
-    eHitterCtrlState SetCtrlStateToBunt(eHitterCtrlState eState);
+    void SetBunt(bool on);
+    void SetAutoTrace(eHitterCtrlState state);
+    void SetCtrlStateToPower(eHitterCtrlState state);
+    void SetCtrlStateToAuto(eHitterCtrlState state);
+    eHitterCtrlState SetCtrlStateToBunt(eHitterCtrlState state);
     static void SetKeepButtonState();
     static eHitterCtrlState LoadToAutoTarget();
-    static void SaveToAutoTarget(eHitterCtrlState eState);
+    static void SaveToAutoTarget(eHitterCtrlState state);
     void SwingAfterCatch();
     static void ShowTiming();
 
@@ -68,21 +68,21 @@ public:
     void ReadyToPitch(const KXActorCtrlArgs&) override;
     void StartCheckBase(const KXActorCtrlArgs&) override;
     void EndCheckBase(const KXActorCtrlArgs&) override;
-    void SpecificCheckToBase(const KXActorCtrlArgs& CtrlArgs) override;
+    void SpecificCheckToBase(const KXActorCtrlArgs& args) override;
     void SelectBallType(const KXActorCtrlArgs&) override;
     void StartPitchPoint(const KXActorCtrlArgs&) override;
     void SelectBallGauge(const KXActorCtrlArgs&) override;
     void StartPitch(const KXActorCtrlArgs&) override;
 
-    void OnUIEventSelectedPitchType(const CtrlOrder& cOrder);
-    void OnUIEventToCheckBase(const CtrlOrder& cOrder);
-    void OnUIEventTouchDirection(const CtrlOrder& cOrder);
-    void OnUIEventToIntentionFourBall(const CtrlOrder& cOrder);
-    void OnUIEventSelectGauge(const CtrlOrder& cOrder);
-    void OnUIEventPress(const CtrlOrder& cOrder);
-    void OnUIEventRelease(const CtrlOrder& cOrder);
-    void PitcherPowerToggle(const CtrlOrder& cOrder);
-    void OnUIEventLookAtBase(const CtrlOrder& cOrder);
+    void OnUIEventSelectedPitchType(const CtrlOrder& order);
+    void OnUIEventToCheckBase(const CtrlOrder& order);
+    void OnUIEventTouchDirection(const CtrlOrder& order);
+    void OnUIEventToIntentionFourBall(const CtrlOrder& order);
+    void OnUIEventSelectGauge(const CtrlOrder& order);
+    void OnUIEventPress(const CtrlOrder& order);
+    void OnUIEventRelease(const CtrlOrder& order);
+    void PitcherPowerToggle(const CtrlOrder& order);
+    void OnUIEventLookAtBase(const CtrlOrder& order);
 
 protected:
     virtual void ChoosePitchType(ePitchType type) { SetPitchType(type); }
@@ -92,11 +92,11 @@ protected:
     virtual void OnWalk() {}
 
 private:
-    void CheckBase(eEnterOrder eRunner);
+    void CheckBase(eEnterOrder runnerID);
     void OnUIEventStartGauge();
     void ResetCamera();
-    void OnUIEventSpeedGauge(float fSpeed);
-    void OnUIEventControlGauge(float fControl);
+    void OnUIEventSpeedGauge(float speed);
+    void OnUIEventControlGauge(float control);
     static void ClearOrders();
 
     std::optional<eCameraStep> m_eCameraBeforeLook;  // set while he looks at a base
@@ -115,43 +115,43 @@ public:
     void StartCheckSteal(const KXActorCtrlArgs&) override;
     void EndCheckSteal(const KXActorCtrlArgs&) override;
 
-    void OnUIEventToSteal(const CtrlOrder& cOrder);
-    void OnUIEventToAdvance(const CtrlOrder& cOrder);
-    void OnUIEventToTurn(const CtrlOrder& cOrder);
-    void OnUIEventToAllAdvance(const CtrlOrder& cOrder);
-    void OnUIEventToAllTurn(const CtrlOrder& cOrder);
+    void OnUIEventToSteal(const CtrlOrder& order);
+    void OnUIEventToAdvance(const CtrlOrder& order);
+    void OnUIEventToTurn(const CtrlOrder& order);
+    void OnUIEventToAllAdvance(const CtrlOrder& order);
+    void OnUIEventToAllTurn(const CtrlOrder& order);
 
 protected:
-    void SetSelfAction(KXActionHitter* pRunner) override;
+    void SetSelfAction(KXActionHitter* runner) override;
     virtual void OnStealChanged(KXActionHitter& /*runner*/) {}
-    virtual void AdvanceRunner(eEnterOrder eRunner, eBASE eBase);
+    virtual void AdvanceRunner(eEnterOrder runnerID, eBASE base);
 
     static bool IsOrderable();
-    static bool IsBusy(const KXActionHitter* pRunner);  // in a motion that takes no order
-    static void ShowFail(eEnterOrder eRunner);
-    static void ShowFailToTurn(const KXActionHitter& runner, eBASE eBase);
+    static bool IsBusy(const KXActionHitter* runner);  // in a motion that takes no order
+    static void ShowFail(eEnterOrder runnerID);
+    static void ShowFailToTurn(const KXActionHitter& runner, eBASE base);
 
 private:
-    static eEnterOrder FindRunnerToAdvance(eBASE eBase);
-    static void TurnRunner(eBASE eBase);
-    void StealPlayer(eEnterOrder eRunner);
-    void StealProcess(eBASE eBase, bool bIsOn);  // the runners whom he pushes on go with him
+    static eEnterOrder FindRunnerToAdvance(eBASE base);
+    static void TurnRunner(eBASE base);
+    void StealPlayer(eEnterOrder runnerID);
+    void StealProcess(eBASE base, bool isOn);  // the runners whom he pushes on go with him
 };
 
 class KXActorMNCtrl_Defender : public KXActorCtrl_Defender {
 public:
     using KXActorCtrl_Defender::KXActorCtrl_Defender;
     void InitialController() override;
-    void ShiftPlay(const KXActorCtrlArgs& CtrlArgs) override;
-    void ShiftPlayImmediate(const KXActorCtrlArgs& CtrlArgs) override;
-    void StartHitsDefense(const KXActorCtrlArgs& CtrlArgs) override;
-    void StartStealDefense(const KXActorCtrlArgs& CtrlArgs) override;
-    void StartCheckDefense(const KXActorCtrlArgs& CtrlArgs) override;
-    void StartErrorDefense(const KXActorCtrlArgs& CtrlArgs) override;
-    void StopDefense(const KXActorCtrlArgs& CtrlArgs) override;
+    void ShiftPlay(const KXActorCtrlArgs& args) override;
+    void ShiftPlayImmediate(const KXActorCtrlArgs& args) override;
+    void StartHitsDefense(const KXActorCtrlArgs& args) override;
+    void StartStealDefense(const KXActorCtrlArgs& args) override;
+    void StartCheckDefense(const KXActorCtrlArgs& args) override;
+    void StartErrorDefense(const KXActorCtrlArgs& args) override;
+    void StopDefense(const KXActorCtrlArgs& args) override;
 
-    void OnUIEventToThrow(const CtrlOrder& cOrder);
-    virtual void OnUIEventToShift(const CtrlOrder& cOrder);
+    void OnUIEventToThrow(const CtrlOrder& order);
+    virtual void OnUIEventToShift(const CtrlOrder& order);
 
 protected:
     void RegeditEventToUI();

@@ -28,9 +28,9 @@ namespace {
 std::string AutoTargetKey() { return Format("HitToAutoTarget:{0}", Single::Login()->AccountIdx); }
 std::string ControlKey() { return Format("HitterControl:{0}", Single::Login()->AccountIdx); }
 
-void ChooseControl(eHitterControl eType) {
-    Single::GameInfo()->m_iHitterControll = static_cast<int>(eType);
-    if (!KXHardKXT::IsTutorialMode()) EncryptedPlayerPrefs::SetInt(ControlKey(), static_cast<int>(eType));
+void ChooseControl(eHitterControl type) {
+    Single::GameInfo()->m_iHitterControll = static_cast<int>(type);
+    if (!KXHardKXT::IsTutorialMode()) EncryptedPlayerPrefs::SetInt(ControlKey(), static_cast<int>(type));
 }
 }  // namespace
 
@@ -56,19 +56,19 @@ void KXActorMNCtrl_Hitter::ReadyHitter(const KXActorCtrlArgs&) {
     if (m_pPlainBunter != Hitter()->Actor) m_pPlainBunter = nullptr;
     Single::StrikeZone()->SetBatStat(Hitter()->Info()->ViewPower());
     Hitter()->bHitTimingUI = true;
-    const KXGameState* pState = Single::GameState();
+    const KXGameState* state = Single::GameState();
     using Tutorial = KXInGameTutorialKXT;
     const Tutorial& tutorial = *Single::InGameTutorial();
     if (!tutorial.IsCtrlState(Tutorial::StealLesson)) {
         // Each player's own way of batting outlasts a restart of the game.
-        if (pState->m_eKeepAutoState == State::None && !KXHardKXT::IsTutorialMode())
+        if (state->m_eKeepAutoState == State::None && !KXHardKXT::IsTutorialMode())
             Single::GameInfo()->m_iHitterControll =
                 EncryptedPlayerPrefs::GetInt(ControlKey(), static_cast<int>(eHitterControl::AutoTwoHand));
-        const bool bPower = pState->m_eKeepPowerState == State::Select;
-        SetCtrlStateToPower(pState->m_eKeepPowerState);
-        SetCtrlStateToAuto(bPower ? State::Disable : pState->m_eKeepAutoState);
-        SetCtrlStateToBunt(bPower ? State::Disable : State::Normal);
-        if (!bPower) ResetHitterControll();
+        const bool isPowerOn = state->m_eKeepPowerState == State::Select;
+        SetCtrlStateToPower(state->m_eKeepPowerState);
+        SetCtrlStateToAuto(isPowerOn ? State::Disable : state->m_eKeepAutoState);
+        SetCtrlStateToBunt(isPowerOn ? State::Disable : State::Normal);
+        if (!isPowerOn) ResetHitterControll();
     }
     if (tutorial.IsAnyCtrlState({Tutorial::AimlessPitcher, Tutorial::SlowRunners, Tutorial::NinthBatter,
                                  Tutorial::NinthBatterLate, Tutorial::StealLesson}))
@@ -77,10 +77,10 @@ void KXActorMNCtrl_Hitter::ReadyHitter(const KXActorCtrlArgs&) {
 void KXActorMNCtrl_Hitter::ReadyBatting(const KXActorCtrlArgs&) {
     SetActionToReadySwing();
     Single::Coach()->SetCalcHittingArea();
-    KXUIStrikeZone* pZone = Single::StrikeZone();
-    pZone->SetActiveToAll(false);
-    pZone->SetActiveOnToHitterWeapon();
-    pZone->SetActiveToObject(eZoneObject::BallMark_Trace, true);
+    KXUIStrikeZone* zone = Single::StrikeZone();
+    zone->SetActiveToAll(false);
+    zone->SetActiveOnToHitterWeapon();
+    zone->SetActiveToObject(eZoneObject::BallMark_Trace, true);
     Single::Coach()->IsAISwing = Single::Hard()->AISwing();
     Single::Coach()->IsAutoSwing = Single::Hard()->AutoSwing();
 }
@@ -89,84 +89,84 @@ void KXActorMNCtrl_Hitter::ShowBallMark(const KXActorCtrlArgs&) { Single::Strike
 
 // ---- ways of batting
 
-void KXActorMNCtrl_Hitter::SetCtrlStateToPower(State eState) {
-    if (eState == State::None) eState = State::Normal;
-    Single::GameState()->m_ePowerState = eState;
-    if (eState != State::HalfSelect) Single::StrikeZone()->SetPoweBat(eState == State::Select);
+void KXActorMNCtrl_Hitter::SetCtrlStateToPower(State state) {
+    if (state == State::None) state = State::Normal;
+    Single::GameState()->m_ePowerState = state;
+    if (state != State::HalfSelect) Single::StrikeZone()->SetPoweBat(state == State::Select);
     if (Hitter() && Hitter()->IsStateToIdle()) Hitter()->SetAnimToHitterIdle(0);
 }
 State KXActorMNCtrl_Hitter::LoadToAutoTarget() {
     return EncryptedPlayerPrefs::GetInt(AutoTargetKey(), 1) != 0 ? State::Select : State::Normal;
 }
-void KXActorMNCtrl_Hitter::SaveToAutoTarget(State eState) {
-    EncryptedPlayerPrefs::SetInt(AutoTargetKey(), eState == State::Select ? 1 : 0);
+void KXActorMNCtrl_Hitter::SaveToAutoTarget(State state) {
+    EncryptedPlayerPrefs::SetInt(AutoTargetKey(), state == State::Select ? 1 : 0);
 }
-void KXActorMNCtrl_Hitter::SetCtrlStateToAuto(State eState) {
-    if (eState == State::None) eState = LoadToAutoTarget();
-    if (!KXHardKXT::IsTutorialMode() && eState != State::Disable) SaveToAutoTarget(eState);  // a bunt is no choice
-    Single::GameState()->m_eAutoState = eState;
-    Single::StrikeZone()->SetHalfAuto(eState == State::HalfSelect);
+void KXActorMNCtrl_Hitter::SetCtrlStateToAuto(State state) {
+    if (state == State::None) state = LoadToAutoTarget();
+    if (!KXHardKXT::IsTutorialMode() && state != State::Disable) SaveToAutoTarget(state);  // a bunt is no choice
+    Single::GameState()->m_eAutoState = state;
+    Single::StrikeZone()->SetHalfAuto(state == State::HalfSelect);
     if (Hitter())
-        Single::StrikeZone()->SetAutoTraceBat(eState == State::Select || eState == State::HalfSelect,
+        Single::StrikeZone()->SetAutoTraceBat(state == State::Select || state == State::HalfSelect,
                                               Hitter()->GetDirectionToHand());
 }
-State KXActorMNCtrl_Hitter::SetCtrlStateToBunt(State eState) {
-    if (eState == State::None) eState = State::Normal;
-    if (eState != State::Select || !Hitter() || !Hitter()->SetAnimToBuntReady()) {
-        if (eState == State::Select) eState = State::Normal;
+State KXActorMNCtrl_Hitter::SetCtrlStateToBunt(State state) {
+    if (state == State::None) state = State::Normal;
+    if (state != State::Select || !Hitter() || !Hitter()->SetAnimToBuntReady()) {
+        if (state == State::Select) state = State::Normal;
         WithdrawBunt();
     }
-    const bool bWasBunting = std::exchange(Single::GameState()->m_eBuntState, eState) == State::Select;
-    if (bWasBunting != (eState == State::Select)) OnBuntChanged(!bWasBunting);
-    if (eState != State::HalfSelect) Single::StrikeZone()->SetBunt(eState == State::Select);
-    return eState;
+    const bool wasBunting = std::exchange(Single::GameState()->m_eBuntState, state) == State::Select;
+    if (wasBunting != (state == State::Select)) OnBuntChanged(!wasBunting);
+    if (state != State::HalfSelect) Single::StrikeZone()->SetBunt(state == State::Select);
+    return state;
 }
 void KXActorMNCtrl_Hitter::SetKeepButtonState() {
-    KXGameState* pState = Single::GameState();
-    if (pState->m_eAutoState != State::Disable) pState->m_eKeepAutoState = pState->m_eAutoState;
-    if (pState->m_ePowerState != State::Disable) pState->m_eKeepPowerState = pState->m_ePowerState;
+    KXGameState* state = Single::GameState();
+    if (state->m_eAutoState != State::Disable) state->m_eKeepAutoState = state->m_eAutoState;
+    if (state->m_ePowerState != State::Disable) state->m_eKeepPowerState = state->m_ePowerState;
 }
-void KXActorMNCtrl_Hitter::SetBunt(bool bOn) {
-    const KXGameState* pState = Single::GameState();
-    if (SetCtrlStateToBunt(bOn ? State::Select : State::Normal) == State::Select) {
+void KXActorMNCtrl_Hitter::SetBunt(bool on) {
+    const KXGameState* state = Single::GameState();
+    if (SetCtrlStateToBunt(on ? State::Select : State::Normal) == State::Select) {
         SetKeepButtonState();
         SetCtrlStateToAuto(State::Disable);
         SetCtrlStateToPower(State::Disable);
     } else {
-        SetCtrlStateToAuto(pState->m_eKeepAutoState);
-        SetCtrlStateToPower(pState->m_eKeepPowerState);
+        SetCtrlStateToAuto(state->m_eKeepAutoState);
+        SetCtrlStateToPower(state->m_eKeepPowerState);
         SetKeepButtonState();
     }
 }
-void KXActorMNCtrl_Hitter::SetAutoTrace(State eState) {
-    SetCtrlStateToAuto(eState);
+void KXActorMNCtrl_Hitter::SetAutoTrace(State state) {
+    SetCtrlStateToAuto(state);
     SetKeepButtonState();
 }
 bool KXActorMNCtrl_Hitter::IsBuntChosen() const { return Single::GameState()->m_bDetailBunt || m_pPlainBunter; }
 void KXActorMNCtrl_Hitter::ResetHitterControll() {
     if (IsBuntChosen()) return SetBunt(true);
-    const auto eType = static_cast<eHitterControl>(Single::GameInfo()->m_iHitterControll);
-    SetAutoTrace(eType == eHitterControl::AutoTwoHand ? State::Select
-                 : eType == eHitterControl::HalfAuto  ? State::HalfSelect
-                                                      : State::Normal);
+    const auto type = static_cast<eHitterControl>(Single::GameInfo()->m_iHitterControll);
+    SetAutoTrace(type == eHitterControl::AutoTwoHand ? State::Select
+                 : type == eHitterControl::HalfAuto  ? State::HalfSelect
+                                                     : State::Normal);
 }
-void KXActorMNCtrl_Hitter::SetControllType(eHitterControl eType) {
+void KXActorMNCtrl_Hitter::SetControllType(eHitterControl type) {
     KXGameState& state = *Single::GameState();
     if (!Hitter() || state.m_ePowerState == State::Select) return;
-    const bool bBunted = IsBuntChosen();
-    state.m_bDetailBunt = eType == eHitterControl::BuntDetail;
-    m_pPlainBunter = eType == eHitterControl::Bunt ? Hitter()->Actor : nullptr;
+    const bool bunted = IsBuntChosen();
+    state.m_bDetailBunt = type == eHitterControl::BuntDetail;
+    m_pPlainBunter = type == eHitterControl::Bunt ? Hitter()->Actor : nullptr;
     if (!IsBuntChosen()) {
-        ChooseControl(eType);
-        if (bBunted) SetBunt(false);
+        ChooseControl(type);
+        if (bunted) SetBunt(false);
     }
     ResetHitterControll();
 }
 
-void KXActorMNCtrl_Hitter::OnUIEventPower(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Hitter::OnUIEventPower(const CtrlOrder& order) {
     if (!Hitter() || Hitter()->IsStateToDeadBall() || IsBuntChosen()) return;
-    SetCtrlStateToPower(cOrder.IsOn() ? State::Select : State::Normal);
-    if (cOrder.IsOn()) {
+    SetCtrlStateToPower(order.IsOn() ? State::Select : State::Normal);
+    if (order.IsOn()) {
         SetKeepButtonState();
         SetCtrlStateToAuto(State::Disable);
         SetCtrlStateToBunt(State::Disable);
@@ -176,76 +176,76 @@ void KXActorMNCtrl_Hitter::OnUIEventPower(const CtrlOrder& cOrder) {
         SetKeepButtonState();
     }
 }
-void KXActorMNCtrl_Hitter::OnUIEventBunt(const CtrlOrder& cOrder) {
-    if (IsBuntChosen() == cOrder.IsOn()) return;
-    SetControllType(cOrder.IsOn() ? eHitterControl::BuntDetail
-                                  : static_cast<eHitterControl>(Single::GameInfo()->m_iHitterControll));
+void KXActorMNCtrl_Hitter::OnUIEventBunt(const CtrlOrder& order) {
+    if (IsBuntChosen() == order.IsOn()) return;
+    SetControllType(order.IsOn() ? eHitterControl::BuntDetail
+                                 : static_cast<eHitterControl>(Single::GameInfo()->m_iHitterControll));
 }
-void KXActorMNCtrl_Hitter::OnUIEventHitterControl(const CtrlOrder& cOrder) {
-    SetControllType(cOrder.As<eHitterControl>());
+void KXActorMNCtrl_Hitter::OnUIEventHitterControl(const CtrlOrder& order) {
+    SetControllType(order.As<eHitterControl>());
 }
 void KXActorMNCtrl_Hitter::HitterPowerToggle(const CtrlOrder&) {
     if (Hitter()) Power::Toggle(Hitter()->m_iHitterPower);
 }
-void KXActorMNCtrl_Hitter::OnUIEventAutoTraceBat(const CtrlOrder& cOrder) {
-    ChooseControl(cOrder.IsOn() ? eHitterControl::HalfAuto : eHitterControl::AutoTwoHand);
-    const KXGameState* pState = Single::GameState();
-    if (pState->m_eAutoState != State::Disable) ResetHitterControll();
+void KXActorMNCtrl_Hitter::OnUIEventAutoTraceBat(const CtrlOrder& order) {
+    ChooseControl(order.IsOn() ? eHitterControl::HalfAuto : eHitterControl::AutoTwoHand);
+    const KXGameState* state = Single::GameState();
+    if (state->m_eAutoState != State::Disable) ResetHitterControll();
 }
 
 // ---- swings
 
-void KXActorMNCtrl_Hitter::OnUIEventSwing(const CtrlOrder& cOrder) {
-    KXActionHitter* pHitter = Hitter();
-    if (!pHitter) return;
-    const bool bPressed = cOrder.IsOn();
-    auto& record = pHitter->Info()->SkillRecordInfo;
-    if (!bPressed) record.SetSkillRecord(eSkillRecord::Swing_Pressed, 0);
-    if (pHitter->IsStateToSwing()) {
-        if (bPressed && pHitter->IsReleaseHitter()) record.SetSkillRecord(eSkillRecord::Swing_Pressed, 1);
+void KXActorMNCtrl_Hitter::OnUIEventSwing(const CtrlOrder& order) {
+    KXActionHitter* hitter = Hitter();
+    if (!hitter) return;
+    const bool pressed = order.IsOn();
+    auto& record = hitter->Info()->SkillRecordInfo;
+    if (!pressed) record.SetSkillRecord(eSkillRecord::Swing_Pressed, 0);
+    if (hitter->IsStateToSwing()) {
+        if (pressed && hitter->IsReleaseHitter()) record.SetSkillRecord(eSkillRecord::Swing_Pressed, 1);
         return;
     }
-    if (pHitter->IsStateToDeadBall() || pHitter->IsStateToHitterReady()) return;
-    if (pHitter->IsDoSwing()) return;  // one swing or bunt a pitch; over the relay a second one would be dropped
-    if (pHitter->IsReleaseHitter()) {
-        if (bPressed) {
-            pHitter->PressForReleaseHitter();
+    if (hitter->IsStateToDeadBall() || hitter->IsStateToHitterReady()) return;
+    if (hitter->IsDoSwing()) return;  // one swing or bunt a pitch; over the relay a second one would be dropped
+    if (hitter->IsReleaseHitter()) {
+        if (pressed) {
+            hitter->PressForReleaseHitter();
             return OnSwingCharged();
         }
-        if (!pHitter->IsReleaseHitterReady()) return;
-    } else if (!bPressed) {
+        if (!hitter->IsReleaseHitterReady()) return;
+    } else if (!pressed) {
         return;
     }
-    if (!IsRapidSwing()) return SetActionToSwing(false, cOrder.fRatio);
-    const KXUIStrikeZone* pZone = Single::StrikeZone();
-    const Vec3 vAim = pZone->GetPosition(eZoneObject::Bat_HalfAutoArea);
-    const eDirectionNine eSwing = KXUtil::GetDirectionNineToPos(pZone->GetRectToLimitToHitter(), {vAim.x, vAim.y});
-    pHitter->SetAnimToRapidSwing(eSwing);
-    OnRapidSwing(eSwing);
+    if (!IsRapidSwing()) return SetActionToSwing(false, order.fRatio);
+    const KXUIStrikeZone* zone = Single::StrikeZone();
+    const Vec3 aim = zone->GetPosition(eZoneObject::Bat_HalfAutoArea);
+    const eDirectionNine direction = KXUtil::GetDirectionNineToPos(zone->GetRectToLimitToHitter(), {aim.x, aim.y});
+    hitter->SetAnimToRapidSwing(direction);
+    OnRapidSwing(direction);
 }
 bool KXActorMNCtrl_Hitter::IsRapidSwing() {
-    const KXActionHitter* pHitter = Hitter();
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!pHitter || !pBall) return pHitter != nullptr;
-    if (!pBall->IsAttach())
-        return !pHitter->IsStateToSwingReady() && !pHitter->IsStateToSwingStart() &&
-               !pHitter->IsStateToSwingReadyIdle() && !pBall->IsPitching();
-    if (pHitter->bHitTimingUI && pBall->AttachInfo().IsCatchActor(eDefensePosition::CATCHER)) SwingAfterCatch();
+    const KXActionHitter* hitter = Hitter();
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (!hitter || !ball) return hitter != nullptr;
+    if (!ball->IsAttach())
+        return !hitter->IsStateToSwingReady() && !hitter->IsStateToSwingStart() && !hitter->IsStateToSwingReadyIdle() &&
+               !ball->IsPitching();
+    if (hitter->bHitTimingUI && ball->AttachInfo().IsCatchActor(eDefensePosition::CATCHER)) SwingAfterCatch();
     return true;
 }
 void KXActorMNCtrl_Hitter::SwingAfterCatch() {
-    KXActionHitter* pHitter = Hitter();
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    pHitter->bHitTimingUI = false;
-    Single::Judge()->SetHitterSwing(pBall->AttachInfo().m_pAttachActor->Info()->eOrderID, false, false);
+    KXActionHitter* hitter = Hitter();
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    hitter->bHitTimingUI = false;
+    Single::Judge()->SetHitterSwing(ball->AttachInfo().m_pAttachActor->Info()->eOrderID, false, false);
     constexpr float LastTick = 7;
-    const float fLate = static_cast<float>(pBall->AttachInfo().m_iCatchTic) / LastTick;
-    pHitter->m_pHitInfo = std::make_shared<HitInfo>();
-    pHitter->m_pHitInfo->m_pHitData = std::make_shared<HitData>();
-    pHitter->m_pHitInfo->m_pHitData->m_eDirToHitFail = eDirection3D::LookBack;
-    pHitter->m_pHitInfo->m_pHitData->m_fHitTiming = fLate < 1 ? 60 * fLate + 90 : 150;
+    const float lateness = static_cast<float>(ball->AttachInfo().m_iCatchTic) / LastTick;
+    hitter->m_pHitInfo = std::make_shared<HitInfo>();
+    hitter->m_pHitInfo->m_pHitData = std::make_shared<HitData>();
+    hitter->m_pHitInfo->m_pHitData->m_eDirToHitFail = eDirection3D::LookBack;
+    hitter->m_pHitInfo->m_pHitData->m_fHitTiming = lateness < 1 ? 60 * lateness + 90 : 150;
     ShowTiming();
-    pHitter->m_bHitSwing = false;
+    hitter->m_bHitSwing = false;
 }
 void KXActorMNCtrl_Hitter::ShowTiming() {
     KXUIDecisionEvent event;
@@ -255,66 +255,66 @@ void KXActorMNCtrl_Hitter::ShowTiming() {
     EventManager::Instance().TriggerEvent(event);
 }
 
-void KXActorMNCtrl_Hitter::SetActionToSwing(bool bIsAISwing, float fTickPart) {
-    KXActionHitter* pHitter = Hitter();
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    if (!pHitter || !pPitcher) return;
-    const PitchInfo& pitch = pPitcher->m_pPitchInfo;
-    const KXUIStrikeZone* pZone = Single::StrikeZone();
-    const bool bShowsTiming = pHitter->bHitTimingUI;
-    pHitter->SetAnimToSwing(
+void KXActorMNCtrl_Hitter::SetActionToSwing(bool isAISwing, float tickPart) {
+    KXActionHitter* hitter = Hitter();
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    if (!hitter || !pitcher) return;
+    const PitchInfo& pitch = pitcher->m_pPitchInfo;
+    const KXUIStrikeZone* zone = Single::StrikeZone();
+    const bool showsTiming = hitter->bHitTimingUI;
+    hitter->SetAnimToSwing(
         {.m_ePitchType = pitch.m_ePitchType,
-         .m_fStatPitch = pPitcher->Info()->GetStatSkillCheckPith(),
-         .m_fStatPitchSpin = pPitcher->Info()->GetStatToPitchBallSpin(),
+         .m_fStatPitch = pitcher->Info()->GetStatSkillCheckPith(),
+         .m_fStatPitchSpin = pitcher->Info()->GetStatToPitchBallSpin(),
          .m_bIsPitcherMistake = pitch.m_bIsMistake,
-         .m_vBatPos = bIsAISwing ? pZone->m_vBatTraceError : pZone->GetPosition(eZoneObject::Bat_Normal),
-         .m_bIsAISwing = bIsAISwing,
+         .m_vBatPos = isAISwing ? zone->m_vBatTraceError : zone->GetPosition(eZoneObject::Bat_Normal),
+         .m_bIsAISwing = isAISwing,
          .m_bIsPower = Single::GameState()->IsPowerOn(),
-         .m_fTickPart = fTickPart});
-    pHitter->m_bHitSwing = true;
-    if (!bShowsTiming || !pHitter->m_pHitInfo || pHitter->m_pHitInfo->m_eDecision != eDecisionToHit::None) return;
-    pHitter->bHitTimingUI = false;
+         .m_fTickPart = tickPart});
+    hitter->m_bHitSwing = true;
+    if (!showsTiming || !hitter->m_pHitInfo || hitter->m_pHitInfo->m_eDecision != eDecisionToHit::None) return;
+    hitter->bHitTimingUI = false;
     ShowTiming();
-    pHitter->m_bHitSwing = false;
+    hitter->m_bHitSwing = false;
 }
 void KXActorMNCtrl_Hitter::SetActionToBunt() {
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    if (Hitter() && pPitcher && Hitter()->IsStateToBuntIdle())
-        Hitter()->SetAnimToBunttingOfMN(pPitcher->Info()->GetStatToPitch());
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    if (Hitter() && pitcher && Hitter()->IsStateToBuntIdle())
+        Hitter()->SetAnimToBunttingOfMN(pitcher->Info()->GetStatToPitch());
 }
 
 // ---- aim
 
-void KXActorMNCtrl_Hitter::OnUIEventTouchDirection(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Hitter::OnUIEventTouchDirection(const CtrlOrder& order) {
     if (!Hitter()) return;
-    const Vec2 vWay = cOrder.vValue * Single::HardValue()->f_SpeedToBatUI;
-    const KXGameState* pState = Single::GameState();
-    const bool bBuntControll = cOrder.IsOn();
-    if (IsBuntChosen() && !bBuntControll) {
-        Single::StrikeZone()->AddRotateToBuntArrow(vWay.x);
-    } else if (pState->m_eAutoState != State::Select) {
-        Single::StrikeZone()->AddPositionToBat(vWay, Hitter()->GetDirectionToHand());
+    const Vec2 way = order.vValue * Single::HardValue()->f_SpeedToBatUI;
+    const KXGameState* state = Single::GameState();
+    const bool movesBunt = order.IsOn();
+    if (IsBuntChosen() && !movesBunt) {
+        Single::StrikeZone()->AddRotateToBuntArrow(way.x);
+    } else if (state->m_eAutoState != State::Select) {
+        Single::StrikeZone()->AddPositionToBat(way, Hitter()->GetDirectionToHand());
     }
 }
-void KXActorMNCtrl_Hitter::OnUIEventTouchGuessedStrikeZone(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Hitter::OnUIEventTouchGuessedStrikeZone(const CtrlOrder& order) {
     if (!Hitter() || IsBuntChosen()) return;
-    Single::StrikeZone()->AddPositionToGuessedStrikeZone(cOrder.vValue * Single::HardValue()->f_SpeedToBatUI);
+    Single::StrikeZone()->AddPositionToGuessedStrikeZone(order.vValue * Single::HardValue()->f_SpeedToBatUI);
 }
-void KXActorMNCtrl_Hitter::OnUIEventTouchBatDirection(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Hitter::OnUIEventTouchBatDirection(const CtrlOrder& order) {
     using enum eBatDirection;
     constexpr float Least = 0.00001f;
-    eBatDirection eDirection = None;
-    const Vec2 vWay = cOrder.vValue;
-    if (vWay.Length() > Least) {
-        const float fAngle = std::abs(Atan2(vWay.x, vWay.y)) * RadToDeg;  // from straight up
-        const bool bLeft = vWay.x < 0;
-        eDirection = fAngle < 22.5f    ? Top
-                     : fAngle < 67.5f  ? (bLeft ? Top_Left : Top_Right)
-                     : fAngle < 112.5f ? (bLeft ? Left : Right)
-                     : fAngle < 157.5f ? (bLeft ? Bottom_Left : Bottom_Right)
-                                       : Bottom;
+    eBatDirection direction = None;
+    const Vec2 way = order.vValue;
+    if (way.Length() > Least) {
+        const float angle = std::abs(Atan2(way.x, way.y)) * RadToDeg;  // from straight up
+        const bool isLeft = way.x < 0;
+        direction = angle < 22.5f    ? Top
+                    : angle < 67.5f  ? (isLeft ? Top_Left : Top_Right)
+                    : angle < 112.5f ? (isLeft ? Left : Right)
+                    : angle < 157.5f ? (isLeft ? Bottom_Left : Bottom_Right)
+                                     : Bottom;
     }
-    Single::StrikeZone()->m_eBatDirection = eDirection;
+    Single::StrikeZone()->m_eBatDirection = direction;
 }
 // A power swing is also for players with one finger: they let the stick go before they swing.
 void KXActorMNCtrl_Hitter::OnUIEventTouchEnd(const CtrlOrder&) {

@@ -209,7 +209,7 @@ void KXActorPvPAICtrl_Runner::InitialController() {
 }
 
 // He needs his own checks only if the computer takes him over in the middle of the play.
-void KXActorPvPAICtrl_Runner::SetSelfAction(KXActionHitter* pRunner) { pRunner->SetAIChecker(eRunnerTypeToAI::All); }
+void KXActorPvPAICtrl_Runner::SetSelfAction(KXActionHitter* runner) { runner->SetAIChecker(eRunnerTypeToAI::All); }
 
 void KXActorPvPAICtrl_Runner::BookingSteal(const C2C_Steal& message) {
     KXActionHitter* runner = Single::Engine()->GetActionToAttacker(message.eOrder);
@@ -291,8 +291,8 @@ void KXActorPvPAICtrl_Defender::InitialController() {
             &T::SetJudgeDecision>(this);
 }
 
-void KXActorPvPAICtrl_Defender::StartHitsDefense(const KXActorCtrlArgs& CtrlArgs) {
-    if (Single::Hard()->m_bIsNoDefendding) return KXActorCtrl_Defender::StartHitsDefense(CtrlArgs);
+void KXActorPvPAICtrl_Defender::StartHitsDefense(const KXActorCtrlArgs& args) {
+    if (Single::Hard()->m_bIsNoDefendding) return KXActorCtrl_Defender::StartHitsDefense(args);
     StartDefense(&KXActionDefender::SetHitsDefendding_AIPvP);
     Single::GameState()->ExceptionFakeCatch();
 }

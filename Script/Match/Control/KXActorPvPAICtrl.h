@@ -21,7 +21,7 @@ public:
 
 protected:
     void SetActionToBunt() override {}
-    void SetActionToSwing(bool /*bIsAISwing*/, float /*fTickPart*/) override {}
+    void SetActionToSwing(bool /*isAISwing*/, float /*tickPart*/) override {}
 
 private:
     void ActionToSwing(const Tcp::PVP::C2C_Swing& message);
@@ -51,7 +51,7 @@ public:
     void InitialController() override;
 
 protected:
-    void SetSelfAction(KXActionHitter* pRunner) override;
+    void SetSelfAction(KXActionHitter* runner) override;
     void BookingSteal(const Tcp::PVP::C2C_Steal& message);
     void OnRun(const Tcp::PVP::C2C_Run& message);
     void StopRun(const Tcp::PVP::C2C_RunStop& message);
@@ -65,7 +65,7 @@ class KXActorPvPAICtrl_Defender : public KXActorCtrl_Defender {
 public:
     using KXActorCtrl_Defender::KXActorCtrl_Defender;
     void InitialController() override;
-    void StartHitsDefense(const KXActorCtrlArgs& CtrlArgs) override;
+    void StartHitsDefense(const KXActorCtrlArgs& args) override;
     void PvPAIJudgeDecision(const KXActorCtrlArgs&) override;
 
 private:

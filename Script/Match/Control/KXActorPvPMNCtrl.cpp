@@ -46,8 +46,8 @@ void KXActorPvPMNCtrl_Hitter::SetActionToBunt() {
     PlayMessages::SendSwing([this] { KXActorMNCtrl_Hitter::SetActionToBunt(); });
 }
 
-void KXActorPvPMNCtrl_Hitter::SetActionToSwing(bool bIsAISwing, float fTickPart) {
-    PlayMessages::SendSwing([=, this] { KXActorMNCtrl_Hitter::SetActionToSwing(bIsAISwing, fTickPart); });
+void KXActorPvPMNCtrl_Hitter::SetActionToSwing(bool isAISwing, float tickPart) {
+    PlayMessages::SendSwing([=, this] { KXActorMNCtrl_Hitter::SetActionToSwing(isAISwing, tickPart); });
 }
 
 bool KXActorPvPMNCtrl_Hitter::IsRapidSwing() {
@@ -75,8 +75,8 @@ void KXActorPvPMNCtrl_Pitcher::FinalController() {
     SecondsLeft().reset();
 }
 
-void KXActorPvPMNCtrl_Pitcher::SelectBallType(const KXActorCtrlArgs& CtrlArgs) {
-    KXActorMNCtrl_Pitcher::SelectBallType(CtrlArgs);
+void KXActorPvPMNCtrl_Pitcher::SelectBallType(const KXActorCtrlArgs& args) {
+    KXActorMNCtrl_Pitcher::SelectBallType(args);
     Port().Bind(eCtrlOrder::PreparePitch, Call<&KXActorPvPMNCtrl_Pitcher::OnUIEventToPreparePitch>(this));
     KXPvPMgr::Instance()->SetReceiver(Call<&KXActorPvPMNCtrl_Pitcher::OnEventSelectedPitchType>(this));
     m_preparedType = Pitcher()->Info()->GetPitchType().front();
@@ -85,9 +85,9 @@ void KXActorPvPMNCtrl_Pitcher::SelectBallType(const KXActorCtrlArgs& CtrlArgs) {
     CountDown(Single::GameStep()->GetVisit());
 }
 
-void KXActorPvPMNCtrl_Pitcher::OnUIEventToPreparePitch(const CtrlOrder& cOrder) {
-    const auto eType = cOrder.As<ePitchType>();
-    if (eType != ePitchType::None && Pitcher()->Info()->IsPitchType(eType)) m_preparedType = eType;
+void KXActorPvPMNCtrl_Pitcher::OnUIEventToPreparePitch(const CtrlOrder& order) {
+    const auto type = order.As<ePitchType>();
+    if (type != ePitchType::None && Pitcher()->Info()->IsPitchType(type)) m_preparedType = type;
 }
 
 // One tick of the time that he has to choose, in this visit of the step. It stands still while the match waits.
@@ -147,8 +147,8 @@ void KXActorPvPMNCtrl_Runner::InitialController() {
     Port().Bind(eCtrlOrder::LongLead, Call<&KXActorPvPMNCtrl_Runner::OnUIEventToLongLead>(this));
 }
 
-void KXActorPvPMNCtrl_Runner::OnUIEventToLongLead(const CtrlOrder& cOrder) {
-    Single::GameState()->m_bStealLong = cOrder.IsOn();
+void KXActorPvPMNCtrl_Runner::OnUIEventToLongLead(const CtrlOrder& order) {
+    Single::GameState()->m_bStealLong = order.IsOn();
     KXUtil::ForEachToRunner([this](KXActionHitter* runner) { OnStealChanged(*runner); });
 }
 
@@ -180,13 +180,13 @@ void KXActorPvPMNCtrl_Runner::OnStealChanged(KXActionHitter& runner) {
 
 // ---- fielders
 
-void KXActorPvPMNCtrl_Defender::StartHitsDefense(const KXActorCtrlArgs& CtrlArgs) {
-    if (Single::Hard()->m_bIsNoDefendding) return KXActorMNCtrl_Defender::StartHitsDefense(CtrlArgs);
+void KXActorPvPMNCtrl_Defender::StartHitsDefense(const KXActorCtrlArgs& args) {
+    if (Single::Hard()->m_bIsNoDefendding) return KXActorMNCtrl_Defender::StartHitsDefense(args);
     PlayMessages::PvPError();
     RegeditEventToUI();
 }
 
-void KXActorPvPMNCtrl_Defender::StartErrorDefense(const KXActorCtrlArgs& CtrlArgs) {
-    KXActorMNCtrl_Defender::StartErrorDefense(CtrlArgs);
+void KXActorPvPMNCtrl_Defender::StartErrorDefense(const KXActorCtrlArgs& args) {
+    KXActorMNCtrl_Defender::StartErrorDefense(args);
     PlayMessages::PvPError();
 }

@@ -13,7 +13,7 @@ public:
 
 protected:
     void SetActionToBunt() override;
-    void SetActionToSwing(bool bIsAISwing, float fTickPart) override;
+    void SetActionToSwing(bool isAISwing, float tickPart) override;
     bool IsRapidSwing() override;
     void OnRapidSwing(eDirectionNine direction) override;
     void OnSwingCharged() override;
@@ -26,7 +26,7 @@ class KXActorPvPMNCtrl_Pitcher : public KXActorMNCtrl_Pitcher {
 public:
     using KXActorMNCtrl_Pitcher::KXActorMNCtrl_Pitcher;
     void FinalController() override;
-    void SelectBallType(const KXActorCtrlArgs& CtrlArgs) override;
+    void SelectBallType(const KXActorCtrlArgs& args) override;
     void StartPitch(const KXActorCtrlArgs&) override {}
 
 protected:
@@ -38,7 +38,7 @@ protected:
 
 private:
     void OnEventSelectedPitchType(const Tcp::PVP::S2C_SelectBallType& notice);
-    void OnUIEventToPreparePitch(const CtrlOrder& cOrder);
+    void OnUIEventToPreparePitch(const CtrlOrder& order);
     void CountDown(int visit);
 
     ePitchType m_preparedType = ePitchType::None;  // thrown when his time is up
@@ -55,12 +55,12 @@ protected:
     void AdvanceRunner(eEnterOrder order, eBASE base) override;
 
 private:
-    void OnUIEventToLongLead(const CtrlOrder& cOrder);
+    void OnUIEventToLongLead(const CtrlOrder& order);
 };
 
 class KXActorPvPMNCtrl_Defender : public KXActorMNCtrl_Defender {
 public:
     using KXActorMNCtrl_Defender::KXActorMNCtrl_Defender;
-    void StartHitsDefense(const KXActorCtrlArgs& CtrlArgs) override;
-    void StartErrorDefense(const KXActorCtrlArgs& CtrlArgs) override;
+    void StartHitsDefense(const KXActorCtrlArgs& args) override;
+    void StartErrorDefense(const KXActorCtrlArgs& args) override;
 };

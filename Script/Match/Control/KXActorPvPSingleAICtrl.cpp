@@ -24,22 +24,22 @@
 
 using namespace Tcp::PVP;
 
-void KXActorPvPSingleAICtrl_Hitter::ReadyHitter(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorPvPSingleAICtrl_Hitter::ReadyHitter(const KXActorCtrlArgs& args) {
     m_isReady = true;
-    KXActorAICtrl_Hitter::ReadyHitter(CtrlArgs);
+    KXActorAICtrl_Hitter::ReadyHitter(args);
 }
 
 void KXActorPvPSingleAICtrl_Hitter::SetActionToBunt() {
     if (m_isReady) PlayMessages::SendSwing([this] { KXActorAICtrl_Hitter::SetActionToBunt(); });
 }
 
-void KXActorPvPSingleAICtrl_Hitter::SetActionToSwing(bool bIsAISwing, float fTickPart) {
+void KXActorPvPSingleAICtrl_Hitter::SetActionToSwing(bool isAISwing, float tickPart) {
     if (!m_isReady) return;
-    PlayMessages::SendSwing([=, this] { KXActorAICtrl_Hitter::SetActionToSwing(bIsAISwing, fTickPart); });
+    PlayMessages::SendSwing([=, this] { KXActorAICtrl_Hitter::SetActionToSwing(isAISwing, tickPart); });
 }
 
-void KXActorPvPSingleAICtrl_Pitcher::EndCheckBase(const KXActorCtrlArgs& CtrlArgs) {
-    if (m_hasChosen) KXActorAICtrl_Pitcher::EndCheckBase(CtrlArgs);
+void KXActorPvPSingleAICtrl_Pitcher::EndCheckBase(const KXActorCtrlArgs& args) {
+    if (m_hasChosen) KXActorAICtrl_Pitcher::EndCheckBase(args);
 }
 
 void KXActorPvPSingleAICtrl_Pitcher::SelectBallType(const KXActorCtrlArgs&) {
@@ -55,15 +55,15 @@ void KXActorPvPSingleAICtrl_Pitcher::OnEventSelectedPitchType(const S2C_SelectBa
     if (Single::GameStep()->IsCurrentStep(eGameStep::SelectBallType)) SetPitchType(notice.eType);
 }
 
-void KXActorPvPSingleAICtrl_Pitcher::StartPitch(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorPvPSingleAICtrl_Pitcher::StartPitch(const KXActorCtrlArgs& args) {
     if (!m_hasChosen) return;
-    KXActorAICtrl_Pitcher::StartPitch(CtrlArgs);
+    KXActorAICtrl_Pitcher::StartPitch(args);
     Pitcher()->DrawErrorPos();  // the relay has to know where the pitch arrives
     PlayMessages::SendEndSelectBallType(0);
     PlayMessages::SendBallInfo();
 }
 
-void KXActorPvPSingleAICtrl_Defender::StartHitsDefense(const KXActorCtrlArgs& CtrlArgs) {
-    if (Single::Hard()->m_bIsNoDefendding) return KXActorAICtrl_Defender::StartHitsDefense(CtrlArgs);
+void KXActorPvPSingleAICtrl_Defender::StartHitsDefense(const KXActorCtrlArgs& args) {
+    if (Single::Hard()->m_bIsNoDefendding) return KXActorAICtrl_Defender::StartHitsDefense(args);
     PlayMessages::PvPError();
 }

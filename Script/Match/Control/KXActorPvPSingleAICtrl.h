@@ -10,11 +10,11 @@ struct S2C_SelectBallType;
 class KXActorPvPSingleAICtrl_Hitter : public KXActorAICtrl_Hitter {
 public:
     using KXActorAICtrl_Hitter::KXActorAICtrl_Hitter;
-    void ReadyHitter(const KXActorCtrlArgs& CtrlArgs) override;
+    void ReadyHitter(const KXActorCtrlArgs& args) override;
 
 protected:
     void SetActionToBunt() override;
-    void SetActionToSwing(bool bIsAISwing, float fTickPart) override;
+    void SetActionToSwing(bool isAISwing, float tickPart) override;
 
 private:
     bool m_isReady = false;  // else the pitch was thrown to the player, who has dropped out since and so takes it
@@ -24,9 +24,9 @@ class KXActorPvPSingleAICtrl_Pitcher : public KXActorAICtrl_Pitcher {
 public:
     using KXActorAICtrl_Pitcher::KXActorAICtrl_Pitcher;
     void CheckAIToChangePitcher(const KXActorCtrlArgs&) override {}
-    void EndCheckBase(const KXActorCtrlArgs& CtrlArgs) override;
-    void SelectBallType(const KXActorCtrlArgs& CtrlArgs) override;
-    void StartPitch(const KXActorCtrlArgs& CtrlArgs) override;
+    void EndCheckBase(const KXActorCtrlArgs& args) override;
+    void SelectBallType(const KXActorCtrlArgs& args) override;
+    void StartPitch(const KXActorCtrlArgs& args) override;
 
 private:
     void OnEventSelectedPitchType(const Tcp::PVP::S2C_SelectBallType& notice);
@@ -39,5 +39,5 @@ using KXActorPvPSingleAICtrl_Runner = KXActorAICtrl_Runner;
 class KXActorPvPSingleAICtrl_Defender : public KXActorAICtrl_Defender {
 public:
     using KXActorAICtrl_Defender::KXActorAICtrl_Defender;
-    void StartHitsDefense(const KXActorCtrlArgs& CtrlArgs) override;
+    void StartHitsDefense(const KXActorCtrlArgs& args) override;
 };

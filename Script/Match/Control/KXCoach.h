@@ -29,8 +29,8 @@ public:
     static KXTeam* GetTeamToDefense();
 
     // ---- the computer's batter
-    static eDecisionToPitchBall GetDecisionOfPitchBall(Vec3 vEndPos, float fCatcherStat, bool bIsErrorCatch,
-                                                       eDirection eErrorDirection);
+    static eDecisionToPitchBall GetDecisionOfPitchBall(Vec3 endPos, float catcherStat, bool isErrorCatch,
+                                                       eDirection errorDirection);
     eEnterOrder IsChangeHitter() { return m_eChangeHitter = eEnterOrder::NONE; }  // never sends a pinch hitter
     static bool IsFakeBunt();
     static bool IsBunt();
@@ -42,92 +42,92 @@ public:
     static bool IsPowerOn();
 
     // ---- what a bat reaches: a box, along the way of the pitch deeper than it is wide
-    static Vec3 CalcHittingAreaSize(ePitchType eType, float fStatPitcher, float fStatHitter, bool bPower);
-    static Vec3 GetCalcHittingArea();                                                   // for batter and pitch of now
-    static void SetCalcHittingArea();                                                   // shown on the strike zone
-    static Bounds GetHitAreaBound(SwingInfo& swing, Vec3 vBallPos, float fGuessRatio);  // a guess moves the bat
+    static Vec3 CalcHittingAreaSize(ePitchType type, float statPitcher, float statHitter, bool isPowerOn);
+    static Vec3 GetCalcHittingArea();                                                 // for batter and pitch of now
+    static void SetCalcHittingArea();                                                 // shown on the strike zone
+    static Bounds GetHitAreaBound(SwingInfo& swing, Vec3 ballPos, float guessRatio);  // a guess moves the bat
     static Bounds GetBuntAreaBound();
     // None: the ball is met. The timing runs from -150, far too early, to 150; a fraction of -1: the pitch is over.
-    static eDirection3D GetDirToBallInHitArea(const Bounds& pBound, Vec3 vBallPos, Vec3 vBeforeBallPos, float fTicRatio,
-                                              bool bIsMistake, float& fHitTiming);
-    Vec3 GetBatPosToAI(SwingInfo& swing, Vec3 vBallPos, Vec3 vArriveBallPos) const;
+    static eDirection3D GetDirToBallInHitArea(const Bounds& bounds, Vec3 ballPos, Vec3 beforeBallPos, float ticRatio,
+                                              bool isMistake, float& hitTiming);
+    Vec3 GetBatPosToAI(SwingInfo& swing, Vec3 ballPos, Vec3 arriveBallPos) const;
     static Vec2 CalcTraceBatError();  // by which the computer's bat misses the ball
 
     // ---- swings. The modifier raises direction (x) and power (y), in percent.
-    std::shared_ptr<HitData> GetHitData_ReNew(const std::shared_ptr<SwingInfo>& pSwingInfo, Vec3 vBallPos,
-                                              Vec3 vBeforeBallPos, Vec3 vArriveBallPos, Vec2 vUpVectorAndPowerModifier,
-                                              float fTicRatio);
-    static float GetHitDirectionToY_ReNew(float fGap, float fHalfHeight, float& fUpSwing);  // degrees; draws
+    std::shared_ptr<HitData> GetHitData_ReNew(const std::shared_ptr<SwingInfo>& swingInfo, Vec3 ballPos,
+                                              Vec3 beforeBallPos, Vec3 arriveBallPos, Vec2 upVectorAndPowerModifier,
+                                              float ticRatio);
+    static float GetHitDirectionToY_ReNew(float gap, float halfHeight, float& upSwing);  // degrees; draws
     static float PowerReductionByBallSkill();
-    static float GetXMoveValue(Vec3 vDirection);
-    static float GetXMoveValueBySkill(float fXMove, Vec3 vDirection, float fPower);
-    static Vec4 GetFoulFlyOutInfo(float fPower, Vec3 vDirection);  // direction, and power in w
+    static float GetXMoveValue(Vec3 direction);
+    static float GetXMoveValueBySkill(float xMove, Vec3 direction, float power);
+    static Vec4 GetFoulFlyOutInfo(float power, Vec3 direction);  // direction, and power in w
 
     // ---- power: of the batter against the pitcher's spin, and of how near the middle the ball was met
     // Tells, too, whether the pitch was a ball.
-    static float GetHitPower_ReNew(Vec3 vArriveBallPos, float fHitLine, float fSideLine, float fStatPower,
-                                   float fStatPitchSpin, bool bPower, bool& bBallHit);
-    static float GetHitPowerOfRatio_ReNew(float fStatRatio, float fHitRatio);
-    static float GetHitPowerModeOfRatio(float fHitRatio);
+    static float GetHitPower_ReNew(Vec3 arriveBallPos, float hitLine, float sideLine, float statPower,
+                                   float statPitchSpin, bool isPowerOn, bool& hitsBall);
+    static float GetHitPowerOfRatio_ReNew(float statRatio, float hitRatio);
+    static float GetHitPowerModeOfRatio(float hitRatio);
 
     // ---- bunts
-    static std::shared_ptr<HitData> GetBuntInfo(const std::shared_ptr<SwingInfo>& pSwingInfo, Vec3 vBallPos,
-                                                Vec3 vBeforeBallPos, Vec3 vArriveBallPos);
-    static float GetHitDirectionToY(float fGap, float fHalfHeight);
+    static std::shared_ptr<HitData> GetBuntInfo(const std::shared_ptr<SwingInfo>& swingInfo, Vec3 ballPos,
+                                                Vec3 beforeBallPos, Vec3 arriveBallPos);
+    static float GetHitDirectionToY(float gap, float halfHeight);
 
     // ---- where a hit falls, against the places and speeds of the fielders
     static bool CheckMssMode_ReNew(HitData& hit);  // true: it has placed the hit
-    static void GetOutSafeBallInfo_ReNew(float fDirectionY, eHitBalanceType eType, HitData& hit);
-    static void GetOutSafeBallInfo(float fDirectionY, HitData& hit);       // in front of an outfielder
-    static float GetHitLen(float fRadian, float fPower, float& fTime);     // metres; seconds in the air
-    static float GetHitPower(float fLength, float fRadian, float& fTime);  // 0: out of reach
-    static eDefensePosition GetCatchDefender_ReNew(float fDirectionX, float fRadian, float fPower);
+    static void GetOutSafeBallInfo_ReNew(float directionY, eHitBalanceType type, HitData& hit);
+    static void GetOutSafeBallInfo(float directionY, HitData& hit);     // in front of an outfielder
+    static float GetHitLen(float radian, float power, float& time);     // metres; seconds in the air
+    static float GetHitPower(float length, float radian, float& time);  // 0: out of reach
+    static eDefensePosition GetCatchDefender_ReNew(float directionX, float radian, float power);
 
     // ---- the computer's pitcher
     static ePitchType GetPitchType();
-    static ePitchType GetPitchType(const KXActionPitcher* pPitcher);
-    static Vec2 GetPitchPos(ePitchType eType);
+    static ePitchType GetPitchType(const KXActionPitcher* pitcher);
+    static Vec2 GetPitchPos(ePitchType type);
     static float GetPitchControll() { return 1; }
     static float GetPitchSpeed();
     static eDirection GetErrorPitchDirection();
     static std::optional<eDirection> CheatDeadBallOrErrorDirection();
 
     // ---- how far a pitch misses its aim
-    static Vec3 GetPitchErrorPosToControll(float fControl, int iControlType, int iControlType2);
+    static Vec3 GetPitchErrorPosToControll(float control, int ringType, int sectorType);
     static float GetfControlRatio();
-    static float GetControllRatioByCatcherSkill(float fRatio);
+    static float GetControllRatioByCatcherSkill(float ratio);
     static float GetDynamicControlRatioByPitcherSkill();
     static void FixPositionToPitch();
-    static Vec3 GetPitchDirectionToArrivePos(ePitchType eType, float fStat);
+    static Vec3 GetPitchDirectionToArrivePos(ePitchType type, float stat);
 
     // ---- the bullpen
     static eEnterOrder GetChangePitcher();  // NONE: he stays
-    static bool IsChangeCondition(const KXActor* pPitcher);
+    static bool IsChangeCondition(const KXActor* pitcher);
     static eEnterOrder ChoiceToBullpenPitcher();
-    static eEnterOrder CheckToSubPitcher(const KXActor* pPitcher);
+    static eEnterOrder CheckToSubPitcher(const KXActor* pitcher);
     eEnterOrder IsChangeRunner() { return m_eChangeRunner = eEnterOrder::NONE; }  // never sends a pinch runner
     eBASE IsChangeBase() { return m_eChangeBase = eBASE::BASE_NONE; }
 
     // ---- throws to a base
     eBASE GetCheckBase() const;
-    static bool CheckToCheckBaseOfRunner(eBASE eBase);
-    static bool PitcherCheckSteal(eBASE eNextBase, const KXActionHitter* pRunner);
+    static bool CheckToCheckBaseOfRunner(eBASE base);
+    static bool PitcherCheckSteal(eBASE nextBase, const KXActionHitter* runner);
 
     // ---- steals
     static void SetStealCancle();
     static bool SetStealBooking();
     static bool IsStealBooking();
-    static bool IsSteal(const KXActionHitter* pRunner);
+    static bool IsSteal(const KXActionHitter* runner);
     static float GetPitchTime();  // seconds
-    static float GetStealThrowTime(eBASE eBase);
-    static float GetStealRunnerTime(eBASE eBase, const KXActionRunner* pRunner);
-    static int GetStealTic(eBASE eBase, const KXActionRunner* pRunner);  // by which the runner beats the throw
+    static float GetStealThrowTime(eBASE base);
+    static float GetStealRunnerTime(eBASE base, const KXActionRunner* runner);
+    static int GetStealTic(eBASE base, const KXActionRunner* runner);  // by which the runner beats the throw
 
     // ---- tag-ups
-    static bool IsTagUpReady(const KXActionRunner* pRunner);
-    static float GetTagupThrowTime(const KXActionRunner* pRunner);
-    static float GetTagupRunnerTime(const KXActionRunner* pRunner);
-    static Vec3 GetPosToBase(eBASE eBase);
+    static bool IsTagUpReady(const KXActionRunner* runner);
+    static float GetTagupThrowTime(const KXActionRunner* runner);
+    static float GetTagupRunnerTime(const KXActionRunner* runner);
+    static Vec3 GetPosToBase(eBASE base);
 
     int m_iAutoSwingCount = 0, m_iControlSwingCount = 0;  // the user's swings, by his control setting
     bool IsAISwing = false, IsAutoSwing = false;
@@ -138,24 +138,24 @@ public:
 private:
     struct Swing;
     static bool IsMssMode();  // the computer bats, and its level places hits outright
-    static const PacketData::pd_AIDifficulty& LevelsOf(const KXTeam* pTeam);  // of the computer that plays it
-    static void StoreHitData(const HitData& hit, std::string_view strKind);
-    static bool IsForced(std::string_view strKind);
-    template<class T> static const T* RowOf(const std::vector<T>& rows, int iIndex) {  // or none
-        return iIndex >= 0 && static_cast<size_t>(iIndex) < rows.size() ? &rows[static_cast<size_t>(iIndex)] : nullptr;
+    static const PacketData::pd_AIDifficulty& LevelsOf(const KXTeam* team);  // of the computer that plays it
+    static void StoreHitData(const HitData& hit, std::string_view kind);
+    static bool IsForced(std::string_view kind);
+    template<class T> static const T* RowOf(const std::vector<T>& rows, int index) {  // or none
+        return index >= 0 && static_cast<size_t>(index) < rows.size() ? &rows[static_cast<size_t>(index)] : nullptr;
     }
 
 public:
     // Not called by the game itself: an earlier hit model, and that of a home-run challenge; _Uncalled.
     static bool CheckMssMode(HitData& hit);
-    static float GetHitPower(Vec3 vArrivePos, float fHitLine, float fSideLine, float fStatPower, float fStatPitchSpin,
-                             bool bPower, bool bHit);
-    static float GetHitPowerOfRatio(float fStatRatio, float fHitRatio);
-    static eDefensePosition GetSafeCatchDefender(float fDirectionX, float fAngle);
-    static float GetHitDirectionToYOfSpecial(float fDirectionY, ePitchType eType);
-    static float GetHitPowerToChallengeHit(float fHitLine, float fSideLine, float fStatPower, float fStatContact,
-                                           float fStatPitch, bool bPower);
-    static float GetHitPowerToChallengeHitOfRatio(float fStatRatio, float fHitRatio);
-    static bool IsFoulDirectionX(float fDirectionX) { return fDirectionX < -45 || fDirectionX > 45; }
-    static void GetOutSafeBallInfo(float fDirectionY, eHitBalanceType eType, HitData& hit, bool bOneHit);
+    static float GetHitPower(Vec3 arrivePos, float hitLine, float sideLine, float statPower, float statPitchSpin,
+                             bool isPowerOn, bool isHit);
+    static float GetHitPowerOfRatio(float statRatio, float hitRatio);
+    static eDefensePosition GetSafeCatchDefender(float directionX, float angle);
+    static float GetHitDirectionToYOfSpecial(float directionY, ePitchType type);
+    static float GetHitPowerToChallengeHit(float hitLine, float sideLine, float statPower, float statContact,
+                                           float statPitch, bool isPowerOn);
+    static float GetHitPowerToChallengeHitOfRatio(float statRatio, float hitRatio);
+    static bool IsFoulDirectionX(float directionX) { return directionX < -45 || directionX > 45; }
+    static void GetOutSafeBallInfo(float directionY, eHitBalanceType type, HitData& hit, bool oneHitScores);
 };

@@ -29,11 +29,9 @@
 
 namespace {
 const HardValueTable& Value() { return *Single::HardValue(); }
-float Special(const SkillData* pSkill, int iNumber) {
-    return pSkill ? static_cast<float>(pSkill->Special(iNumber)) : 0;
-}
-float Percent(const SkillData* pSkill, int iNumber) { return Special(pSkill, iNumber) * 0.01f; }
-bool IsFair(float fDirectionX) { return fDirectionX >= -45 && fDirectionX <= 45; }  // against a depth of 45
+float Special(const SkillData* skill, int number) { return skill ? static_cast<float>(skill->Special(number)) : 0; }
+float Percent(const SkillData* skill, int number) { return Special(skill, number) * 0.01f; }
+bool IsFair(float directionX) { return directionX >= -45 && directionX <= 45; }  // against a depth of 45
 }  // namespace
 
 // One swing on its way to its outcome. The order of its steps is the order of the dice.
@@ -57,52 +55,52 @@ struct KXCoach::Swing {
     bool bLeftCurve = false;
 
     int SkillID() const { return pSkill ? pSkill->SkillID : -1; }
-    bool IsOn(eSkillCondition eCondition) const { return info.IsOnCondition(eCondition); }
+    bool IsOn(eSkillCondition condition) const { return info.IsOnCondition(condition); }
     float ToSide() const { return KXMath::Divide(hit.m_vDirection.x, hit.m_vDirection.z) * 45; }
     float Upwards() const { return KXMath::Divide(hit.m_vDirection.y, hit.m_vDirection.z) * 45; }
 
-    void Meet(Vec3 vBallPos, Vec3 vBeforeBallPos, Vec3 vArriveBallPos, float fTicRatio);
-    float Measure(Vec2 vModifier);
-    float DrawPower(Vec2 vModifier);
-    void BendMiss(float fDirectionY, float fPower);
+    void Meet(Vec3 ballPos, Vec3 beforeBallPos, Vec3 arriveBallPos, float ticRatio);
+    float Measure(Vec2 modifier);
+    float DrawPower(Vec2 modifier);
+    void BendMiss(float directionY, float power);
     eHitBalanceType DrawOutcome() const;
-    eHitBalanceType Balance(eHitBalanceType eType) const;
-    eHitBalanceType Direct(eHitBalanceType eType);
+    eHitBalanceType Balance(eHitBalanceType type) const;
+    eHitBalanceType Direct(eHitBalanceType type);
     float DirectionOfWellTimed() const;
     float DirectionOfBadlyTimed() const;
     void ApplySkills();
     void Drift();
 };
 
-std::shared_ptr<HitData> KXCoach::GetHitData_ReNew(const std::shared_ptr<SwingInfo>& pSwingInfo, Vec3 vBallPos,
-                                                   Vec3 vBeforeBallPos, Vec3 vArriveBallPos,
-                                                   Vec2 vUpVectorAndPowerModifier, float fTicRatio) {
+std::shared_ptr<HitData> KXCoach::GetHitData_ReNew(const std::shared_ptr<SwingInfo>& swingInfo, Vec3 ballPos,
+                                                   Vec3 beforeBallPos, Vec3 arriveBallPos,
+                                                   Vec2 upVectorAndPowerModifier, float ticRatio) {
     if (Single::Engine()->IsAttackToUser())
         ++(Single::GameInfo()->m_iHitterControll == static_cast<int>(eHitterControl::AutoTwoHand)
                ? m_iAutoSwingCount
                : m_iControlSwingCount);
-    auto pHit = std::make_shared<HitData>();
-    HitData& hit = *pHit;
-    hit.m_pSwingInfo = pSwingInfo;
-    KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    if (!pHitter || !pPitcher) {
+    auto result = std::make_shared<HitData>();
+    HitData& hit = *result;
+    hit.m_pSwingInfo = swingInfo;
+    KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter();
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    if (!hitter || !pitcher) {
         hit.m_eDirToHitFail = eDirection3D::Front;
-        return pHit;
+        return result;
     }
-    Swing swing{hit, *pSwingInfo, pHitter, pPitcher};
-    swing.Meet(vBallPos, vBeforeBallPos, vArriveBallPos, fTicRatio);
-    const float fDirectionY = swing.Measure(vUpVectorAndPowerModifier);
-    const float fPower = swing.DrawPower(vUpVectorAndPowerModifier);
-    swing.BendMiss(fDirectionY, fPower);
-    if (hit.m_eDirToHitFail != eDirection3D::None || CheckMssMode_ReNew(hit)) return pHit;
+    Swing swing{hit, *swingInfo, hitter, pitcher};
+    swing.Meet(ballPos, beforeBallPos, arriveBallPos, ticRatio);
+    const float directionY = swing.Measure(upVectorAndPowerModifier);
+    const float power = swing.DrawPower(upVectorAndPowerModifier);
+    swing.BendMiss(directionY, power);
+    if (hit.m_eDirToHitFail != eDirection3D::None || CheckMssMode_ReNew(hit)) return result;
 
-    hit.m_vDirection = {0, fDirectionY, 45};
-    hit.m_fPower = fPower;
+    hit.m_vDirection = {0, directionY, 45};
+    hit.m_fPower = power;
     if (swing.Direct(swing.Balance(swing.DrawOutcome())) == eHitBalanceType::FindOut && !IsFair(hit.m_vDirection.x)) {
-        const Vec4 vFoul = GetFoulFlyOutInfo(hit.m_fPower, hit.m_vDirection);
-        hit.m_vDirection = {vFoul.x, vFoul.y, vFoul.z};
-        hit.m_fPower = vFoul.w;
+        const Vec4 foul = GetFoulFlyOutInfo(hit.m_fPower, hit.m_vDirection);
+        hit.m_vDirection = {foul.x, foul.y, foul.z};
+        hit.m_fPower = foul.w;
     } else {
         hit.m_vDirection = KXHardKXT::GetBatDirection(hit.m_vDirection);
     }
@@ -113,83 +111,83 @@ std::shared_ptr<HitData> KXCoach::GetHitData_ReNew(const std::shared_ptr<SwingIn
     swing.Drift();
     Single::Camera()->SetTraceRotate(Abs(hit.m_vDirection.x));
     StoreHitData(hit, "Swing");
-    return pHit;
+    return result;
 }
 
 // ---- is the ball met, and how well?
 
-void KXCoach::Swing::Meet(Vec3 vBallPos, Vec3 vBeforeBallPos, Vec3 vArriveBallPos, float fTicRatio) {
-    hit.m_vBallPos = vBallPos;
-    hit.m_vBeforeBallPos = vBeforeBallPos;
-    hit.m_vArriveBallPos = vArriveBallPos;
-    const auto Test = [&](float& fTiming) {
-        return GetDirToBallInHitArea(hit.m_pAreaBound, vBallPos, vBeforeBallPos, fTicRatio, swing.m_bIsPitcherMistake,
-                                     fTiming);
+void KXCoach::Swing::Meet(Vec3 ballPos, Vec3 beforeBallPos, Vec3 arriveBallPos, float ticRatio) {
+    hit.m_vBallPos = ballPos;
+    hit.m_vBeforeBallPos = beforeBallPos;
+    hit.m_vArriveBallPos = arriveBallPos;
+    const auto Test = [&](float& timing) {
+        return GetDirToBallInHitArea(hit.m_pAreaBound, ballPos, beforeBallPos, ticRatio, swing.m_bIsPitcherMistake,
+                                     timing);
     };
-    hit.m_pAreaBound = GetHitAreaBound(swing, vBallPos, 0);
-    float fAim = Single::Hard()->m_bAimBatting ? 1.0f : 0.0f;
+    hit.m_pAreaBound = GetHitAreaBound(swing, ballPos, 0);
+    float aim = Single::Hard()->m_bAimBatting ? 1.0f : 0.0f;
     if (IsOn(eSkillCondition::GuessHitting))
-        if (auto* pGuess = info.GetSkill<KXSkillGuessHitting>()) fAim = pGuess->GetDataOfAimAccurency(pHitter);
-    float fTiming = 0;
-    if (fAim > 0 && Test(fTiming) == eDirection3D::None) hit.m_pAreaBound = GetHitAreaBound(swing, vBallPos, fAim);
+        if (auto* guess = info.GetSkill<KXSkillGuessHitting>()) aim = guess->GetDataOfAimAccurency(pHitter);
+    float timing = 0;
+    if (aim > 0 && Test(timing) == eDirection3D::None) hit.m_pAreaBound = GetHitAreaBound(swing, ballPos, aim);
     hit.m_eDirToHitFail = Test(hit.m_fHitTiming);
 }
 
 // Gives the vertical direction.
-float KXCoach::Swing::Measure(Vec2 vModifier) {
-    const Vec3 vBall = hit.m_vBallPos, vCentre = hit.m_pAreaBound.center, vExtents = hit.m_pAreaBound.extents;
-    fGapY = vBall.y - vCentre.y;
-    const float fDirectionY = GetHitDirectionToY_ReNew(fGapY, vExtents.y, hit.m_fUpSwing);
-    fDepth = KXMath::Divide(vBall.z - vCentre.z, vExtents.z);
-    fPenalty = Single::Judge()->GetBallSubtractPoint(vBall);
+float KXCoach::Swing::Measure(Vec2 modifier) {
+    const Vec3 ballPos = hit.m_vBallPos, centre = hit.m_pAreaBound.center, extents = hit.m_pAreaBound.extents;
+    fGapY = ballPos.y - centre.y;
+    const float directionY = GetHitDirectionToY_ReNew(fGapY, extents.y, hit.m_fUpSwing);
+    fDepth = KXMath::Divide(ballPos.z - centre.z, extents.z);
+    fPenalty = Single::Judge()->GetBallSubtractPoint(ballPos);
     if (LogWanted())
         KXUtil::LogWarning("봍타입{0}볼에 대한 컨택 마이너스 : {1} HitUpVectorAndPowerModifier ({2}, {3})",
-                           NameOf(swing.m_ePitchType), fPenalty, vModifier.x, vModifier.y);
+                           NameOf(swing.m_ePitchType), fPenalty, modifier.x, modifier.y);
 
     // A batter who is a little worse counts as a little better, one who is much worse comes nearer. The more his side
     // has scored, the harder it gets.
     constexpr float Lift = 7, ScoreExponent = 2.7f;
-    const float fStep = Value().f_RevisionContactStat;
+    const float step = Value().f_RevisionContactStat;
     fContact = (swing.m_fStatContact - swing.m_fStatPitch) * static_cast<float>(Value().i_MaxPlayerStat_Real);
     if (fContact <= Lift)
         fContact +=
             Lift -
-            (KXMath::Divide(fContact, fStep) <= -1 ? -fStep : std::fmod(fContact, std::max(std::trunc(fStep), 1.0f)));
-    if (!Single::Judge()->IsStrikeToPos(vBall)) fContact -= fPenalty;
-    if (const int iScore = Single::GameState()->GetTotalScoreToAttack(); iScore > 1)
-        fContact -= Pow(static_cast<float>(iScore - 1), ScoreExponent);
+            (KXMath::Divide(fContact, step) <= -1 ? -step : std::fmod(fContact, std::max(std::trunc(step), 1.0f)));
+    if (!Single::Judge()->IsStrikeToPos(ballPos)) fContact -= fPenalty;
+    if (const int score = Single::GameState()->GetTotalScoreToAttack(); score > 1)
+        fContact -= Pow(static_cast<float>(score - 1), ScoreExponent);
     if (swing.m_bIsPitcherMistake) fContact = Abs(fContact);
-    return fDirectionY * (1 + vModifier.x * 0.01f);
+    return directionY * (1 + modifier.x * 0.01f);
 }
 
-float KXCoach::Swing::DrawPower(Vec2 vModifier) {
-    const Vec3 vOff = hit.m_vBallPos - hit.m_pAreaBound.center, vExtents = hit.m_pAreaBound.extents;
-    const float fHitLine = Vec2{vOff.x, vOff.y}.Length(), fSideLine = Vec2{vExtents.x, vExtents.y}.Length();
-    fAccuracy = 1 - fHitLine / fSideLine;
-    float fPower = GetHitPower_ReNew(hit.m_vArriveBallPos, fHitLine, fSideLine, swing.m_fStatPower,
-                                     swing.m_fStatPitchSpin, swing.m_bIsPower, bBallHit);
-    fPower *= 1 + vModifier.y * 0.01f;
+float KXCoach::Swing::DrawPower(Vec2 modifier) {
+    const Vec3 offset = hit.m_vBallPos - hit.m_pAreaBound.center, extents = hit.m_pAreaBound.extents;
+    const float hitLine = Vec2{offset.x, offset.y}.Length(), sideLine = Vec2{extents.x, extents.y}.Length();
+    fAccuracy = 1 - hitLine / sideLine;
+    float power = GetHitPower_ReNew(hit.m_vArriveBallPos, hitLine, sideLine, swing.m_fStatPower, swing.m_fStatPitchSpin,
+                                    swing.m_bIsPower, bBallHit);
+    power *= 1 + modifier.y * 0.01f;
     if (info.CheckSkillCondition(eSkillCondition::FastballBuff) && KXHardKXT::IsFastBall(swing.m_ePitchType))
-        fPower *= 1 + Percent(pSkill, 1);
+        power *= 1 + Percent(pSkill, 1);
     if (pPitcher->m_bPowerBall == eBallPower::Ball_AngleReduction) {
         fBallRatio = Percent(pPitcher->Info()->GetSkillData(), 2);
         hit.m_bBatBroken = true;
     }
-    if (KXSkill* pObject = info.GetSkillObject())
-        fPower *= 1 + 0.01f * static_cast<float>(pObject->GetHitDistanceBySkill(&info));
+    if (KXSkill* skillObject = info.GetSkillObject())
+        power *= 1 + 0.01f * static_cast<float>(skillObject->GetHitDistanceBySkill(&info));
     fMaxPower = KXHardKXT::GetMaxBalanceToHitPower(swing.m_fStatPower, swing.m_fHitBalancePoint);
     hit.m_bIsPointBalance = fMaxPower != Value().f_HT_MaxPower;
-    return Clamp(fPower, 0.0f, fMaxPower);
+    return Clamp(power, 0.0f, fMaxPower);
 }
 
 // A curve shot may turn a miss into a hit.
-void KXCoach::Swing::BendMiss(float fDirectionY, float fPower) {
-    const bool bCurve = info.IsCurveShotSkill(fDirectionY * fBallRatio, fPower);
-    bLeftCurve = info.IsLeftCurveShotSkill(fDirectionY * fBallRatio, fPower);
-    if (bCurve) {
-        const bool bBends = KXUtil::RandomTrue(Percent(pSkill, 3));
-        if (bBends) hit.m_eDirToHitFail = eDirection3D::None;
-        iSkillState = bBends ? SkillID() : -1;
+void KXCoach::Swing::BendMiss(float directionY, float power) {
+    const bool isCurved = info.IsCurveShotSkill(directionY * fBallRatio, power);
+    bLeftCurve = info.IsLeftCurveShotSkill(directionY * fBallRatio, power);
+    if (isCurved) {
+        const bool bends = KXUtil::RandomTrue(Percent(pSkill, 3));
+        if (bends) hit.m_eDirToHitFail = eDirection3D::None;
+        iSkillState = bends ? SkillID() : -1;
     } else if (bLeftCurve) {
         bLeftCurve = KXUtil::RandomTrue(Percent(pSkill, 6));
         if (bLeftCurve) {
@@ -206,118 +204,117 @@ eHitBalanceType KXCoach::Swing::DrawOutcome() const {
     if (fContact >= 0) return eHitBalanceType::FindSafe;
     if (pPitcher->m_iPitchingPower == Power::Chosen && pHitter->m_iHitterPower != Power::Chosen)
         return eHitBalanceType::FindOut;
-    const float fScore = static_cast<float>(Clamp(Single::GameState()->GetTotalScoreToAttack(), 0, 999));
-    const float fChance = (1 - 0.15f * fScore) * (0.8f - 2.396f * (swing.m_fStatPitch - swing.m_fStatContact));
-    if (KXUtil::RandomTrue(Clamp(fChance, 0.004f, 0.8f))) return eHitBalanceType::FindSafe_Free;
+    const float score = static_cast<float>(Clamp(Single::GameState()->GetTotalScoreToAttack(), 0, 999));
+    const float chance = (1 - 0.15f * score) * (0.8f - 2.396f * (swing.m_fStatPitch - swing.m_fStatContact));
+    if (KXUtil::RandomTrue(Clamp(chance, 0.004f, 0.8f))) return eHitBalanceType::FindSafe_Free;
     // A ball met in the middle has a second chance. The penalty is never 0 or less, so nobody gets it.
-    const Vec3 vOff = hit.m_vBallPos - hit.m_pAreaBound.center, vExtents = hit.m_pAreaBound.extents;
-    const bool bMiddle = fPenalty <= 0 && Abs(vOff.x) / vExtents.x <= Value().v_HA_HitArea.x &&
-                         Abs(vOff.y) / vExtents.y < Value().v_HA_HitArea.y;
-    return bMiddle && KXUtil::RandomTrue(Mix(Value().f_HT_FreeHitMin, Value().f_HT_FreeHitMax, fAccuracy))
+    const Vec3 offset = hit.m_vBallPos - hit.m_pAreaBound.center, extents = hit.m_pAreaBound.extents;
+    const bool isMiddle = fPenalty <= 0 && Abs(offset.x) / extents.x <= Value().v_HA_HitArea.x &&
+                          Abs(offset.y) / extents.y < Value().v_HA_HitArea.y;
+    return isMiddle && KXUtil::RandomTrue(Mix(Value().f_HT_FreeHitMin, Value().f_HT_FreeHitMax, fAccuracy))
                ? eHitBalanceType::FindSafe_Free
                : eHitBalanceType::FindOut;
 }
 
 // The computer's level may help or hold back the user's side.
-eHitBalanceType KXCoach::Swing::Balance(eHitBalanceType eType) const {
+eHitBalanceType KXCoach::Swing::Balance(eHitBalanceType type) const {
     const PacketData::pd_AIDifficulty& level = LevelsOf(Single::Engine()->GetTeamToOpponent());
-    const KXGameState* pState = Single::GameState();
+    const KXGameState* state = Single::GameState();
     constexpr int Off = -1, LeastMargin = -998;
     if (Single::Engine()->IsAttackToUser()) {
-        const bool bHelps =
-            level.OpponentTeamHitBalance != Off && level.GainOpponentScore > pState->GetTotalScoreToUser();
-        return bHelps && KXUtil::RandomRange(0, 100) <= level.OpponentTeamHitBalance ? eHitBalanceType::FindForceSafe
-                                                                                     : eType;
+        const bool helps =
+            level.OpponentTeamHitBalance != Off && level.GainOpponentScore > state->GetTotalScoreToUser();
+        return helps && KXUtil::RandomRange(0, 100) <= level.OpponentTeamHitBalance ? eHitBalanceType::FindForceSafe
+                                                                                    : type;
     }
     if (level.MyTeamOutBalance != Off)
-        return KXUtil::RandomRange(0, 100) <= level.MyTeamOutBalance ? eHitBalanceType::FindOut : eType;
-    if (level.MSS < LeastMargin) return eType;
-    if (pState->GetTotalScoreToAttack() - pState->GetTotalScoreToDefense() <= level.MSS)
-        return eHitBalanceType::FindSafe;
-    return KXUtil::RandomTrue(0.7f) ? eHitBalanceType::FindOut : eType;
+        return KXUtil::RandomRange(0, 100) <= level.MyTeamOutBalance ? eHitBalanceType::FindOut : type;
+    if (level.MSS < LeastMargin) return type;
+    if (state->GetTotalScoreToAttack() - state->GetTotalScoreToDefense() <= level.MSS) return eHitBalanceType::FindSafe;
+    return KXUtil::RandomTrue(0.7f) ? eHitBalanceType::FindOut : type;
 }
 
 // ---- the direction
 
 // Seen from the batter, the angle between the ball and its way: the earlier it is met, the more he pulls it.
 float KXCoach::Swing::DirectionOfWellTimed() const {
-    const bool bRight = swing.m_eDirToBatting == eDirection::Right;
-    const Vec3 vBatter{bRight ? -1.0f : 1.0f, 0, 0};
-    Vec3 vWay = (hit.m_vBallPos - hit.m_vBeforeBallPos).Flat().Normalized();
-    if (vWay == Vec3{}) vWay = -Axis::Forward;
-    const float fAngle = KXPhysicsKXT::GetAngleToPosition((hit.m_vBallPos - vBatter).Flat().Normalized(), vWay, true);
-    const float fSpread = Single::Timer()->GameSpeed() * (KXUtil::RandomTrue(0.5f) ? 15.0f : -15.0f);
-    return -Clamp(fAngle + (bRight ? -90.0f : 90.0f) + KXUtil::RandomRange(0.0f, fSpread), -45.0f, 45.0f);
+    const bool isRight = swing.m_eDirToBatting == eDirection::Right;
+    const Vec3 batterSide{isRight ? -1.0f : 1.0f, 0, 0};
+    Vec3 way = (hit.m_vBallPos - hit.m_vBeforeBallPos).Flat().Normalized();
+    if (way == Vec3{}) way = -Axis::Forward;
+    const float angle = KXPhysicsKXT::GetAngleToPosition((hit.m_vBallPos - batterSide).Flat().Normalized(), way, true);
+    const float spread = Single::Timer()->GameSpeed() * (KXUtil::RandomTrue(0.5f) ? 15.0f : -15.0f);
+    return -Clamp(angle + (isRight ? -90.0f : 90.0f) + KXUtil::RandomRange(0.0f, spread), -45.0f, 45.0f);
 }
 // From a foul line on, the further the ball was from the well-timed part of the area.
 float KXCoach::Swing::DirectionOfBadlyTimed() const {
-    const float fHalf = hit.m_pAreaBound.extents.z, fGood = fHalf * Value().v_HT_HitsRatio.z, fBad = fHalf - fGood;
-    const float fOff = hit.m_vBallPos.z - hit.m_pAreaBound.center.z;
+    const float half = hit.m_pAreaBound.extents.z, good = half * Value().v_HT_HitsRatio.z, bad = half - good;
+    const float offset = hit.m_vBallPos.z - hit.m_pAreaBound.center.z;
     if (fDepth == 0) return 0;
-    const float fX = fDepth < 0 ? -90 * (-0.5f + 0.5f * KXMath::Divide(fOff + fGood, fBad))
-                                : -90 * (0.5f + 0.5f * KXMath::Divide(fOff - fGood, fBad));
-    return swing.m_eDirToBatting == eDirection::Right ? fX : -fX;
+    const float x = fDepth < 0 ? -90 * (-0.5f + 0.5f * KXMath::Divide(offset + good, bad))
+                               : -90 * (0.5f + 0.5f * KXMath::Divide(offset - good, bad));
+    return swing.m_eDirToBatting == eDirection::Right ? x : -x;
 }
 
-eHitBalanceType KXCoach::Swing::Direct(eHitBalanceType eType) {
+eHitBalanceType KXCoach::Swing::Direct(eHitBalanceType type) {
     if (fDepth < Value().v_HT_HitsRatio.y || fDepth >= Value().v_HT_HitsRatio.z) {
         hit.m_vDirection.x = DirectionOfBadlyTimed();
-        return eType;
+        return type;
     }
     hit.m_vDirection.x = DirectionOfWellTimed();
     constexpr float StrongPower = 50;  // from here on a hit takes care of itself
-    if (eType == eHitBalanceType::FindSafe && hit.m_fPower < StrongPower &&
+    if (type == eHitBalanceType::FindSafe && hit.m_fPower < StrongPower &&
         KXUtil::RandomTrue(fAccuracy * info.Card().ForcedHitProbability + Value().f_HT_FindHItBalance)) {
-        eType = eHitBalanceType::FindForceSafe;
+        type = eHitBalanceType::FindForceSafe;
     }
-    bool bJustTimed = false;
+    bool justTimed = false;
     if (IsOn(eSkillCondition::JustTimingBuff)) {
         iSkillState = 0;
-        auto* pTiming = info.GetSkill<KXSkillJustTimingBuff>();
-        bJustTimed = pTiming && pTiming->GetRatioOfGaugeActiveCondition(&info, ToSide());
+        auto* timing = info.GetSkill<KXSkillJustTimingBuff>();
+        justTimed = timing && timing->GetRatioOfGaugeActiveCondition(&info, ToSide());
     }
-    if ((eType == eHitBalanceType::FindForceSafe || eType == eHitBalanceType::FindOut) && !bJustTimed) {
-        const float fDirectionY = GetHitDirectionToY_ReNew(fGapY, hit.m_pAreaBound.extents.y, hit.m_fUpSwing);
-        GetOutSafeBallInfo_ReNew(fDirectionY, eType, hit);
-        if (LogWanted()) KXUtil::LogWarning("eFindType : {0}", NameOf(eType));
+    if ((type == eHitBalanceType::FindForceSafe || type == eHitBalanceType::FindOut) && !justTimed) {
+        const float directionY = GetHitDirectionToY_ReNew(fGapY, hit.m_pAreaBound.extents.y, hit.m_fUpSwing);
+        GetOutSafeBallInfo_ReNew(directionY, type, hit);
+        if (LogWanted()) KXUtil::LogWarning("eFindType : {0}", NameOf(type));
     }
-    return eType;
+    return type;
 }
 
 // ---- skills of the batter
 
 void KXCoach::Swing::ApplySkills() {
     using enum eSkillCondition;
-    if (const int iDrawn = info.SkillRecordInfo.GetSkillRecord(eSkillRecord::DirectionDistanceUp_Dir);
-        iDrawn >= 1 && IsOn(DirectionDistanceUp)) {
+    if (const int sector = info.SkillRecordInfo.GetSkillRecord(eSkillRecord::DirectionDistanceUp_Dir);
+        sector >= 1 && IsOn(DirectionDistanceUp)) {
         // Left, centre or right; the outer sectors reach out to 55 degrees.
-        const auto Bound = [](float fAngle) { return Abs(fAngle) > 30 ? fAngle * 1.2222222f : fAngle; };
-        const float fAngle = Atan2(hit.m_vDirection.x, hit.m_vDirection.z) * RadToDeg;
-        const float fFrom = static_cast<float>(iDrawn - 2) * 30 - 15;
-        auto* pDistance = info.GetSkill<KXSkillDirectionDistanceUp>();
-        if (pDistance && Bound(fFrom) < fAngle && fAngle < Bound(fFrom + 30)) {
-            hit.m_fPower *= pDistance->GetPowerSkillActivate(pHitter);
+        const auto Bound = [](float angle) { return Abs(angle) > 30 ? angle * 1.2222222f : angle; };
+        const float angle = Atan2(hit.m_vDirection.x, hit.m_vDirection.z) * RadToDeg;
+        const float from = static_cast<float>(sector - 2) * 30 - 15;
+        auto* distanceUp = info.GetSkill<KXSkillDirectionDistanceUp>();
+        if (distanceUp && Bound(from) < angle && angle < Bound(from + 30)) {
+            hit.m_fPower *= distanceUp->GetPowerSkillActivate(pHitter);
             hit.m_bDistanceUp = true;
         }
     }
-    if (auto* pGuess = info.GetSkill<KXSkillGuessHitting>(); pGuess && !bBallHit && IsOn(GuessHitting)) {
+    if (auto* guess = info.GetSkill<KXSkillGuessHitting>(); guess && !bBallHit && IsOn(GuessHitting)) {
         iSkillState = SkillID();
-        if (const float fLeast = pGuess->GetMinAngle(&info); Upwards() < fLeast)
-            hit.m_vDirection.y = fLeast * hit.m_vDirection.z / 45;  // 45 deep, unless placed beside a fielder
-        hit.m_fPower = std::max(pGuess->GetMinPower(&info), hit.m_fPower);
+        if (const float least = guess->GetMinAngle(&info); Upwards() < least)
+            hit.m_vDirection.y = least * hit.m_vDirection.z / 45;  // 45 deep, unless placed beside a fielder
+        hit.m_fPower = std::max(guess->GetMinPower(&info), hit.m_fPower);
     }
-    if (auto* pOneTime = info.GetSkill<KXSkillOneTimeSwing>(); pOneTime && !bBallHit && IsOn(OneTimeSwing)) {
+    if (auto* oneTime = info.GetSkill<KXSkillOneTimeSwing>(); oneTime && !bBallHit && IsOn(OneTimeSwing)) {
         iSkillState = SkillID();
-        hit.m_fPower = std::max(pOneTime->GetMinPower(&info), hit.m_fPower);
+        hit.m_fPower = std::max(oneTime->GetMinPower(&info), hit.m_fPower);
     }
-    if (auto* pTiming = info.GetSkill<KXSkillJustTimingBuff>(); pTiming && IsOn(JustTimingBuff)) {
+    if (auto* timing = info.GetSkill<KXSkillJustTimingBuff>(); timing && IsOn(JustTimingBuff)) {
         constexpr float LeastPower = 35;
         iSkillState = 0;
-        if (pTiming->GetRatioOfGaugeActiveCondition(&info, ToSide())) {
+        if (timing->GetRatioOfGaugeActiveCondition(&info, ToSide())) {
             iSkillState = SkillID();
             swing.m_fStatContact = info.GetStatToAddHitContact();
             swing.m_fStatPower = info.GetStatToAddHitPower();
-            hit.m_fPower *= pTiming->GetPowerSkillActivate(pHitter);
+            hit.m_fPower *= timing->GetPowerSkillActivate(pHitter);
             if (!bBallHit) hit.m_fPower = std::max(hit.m_fPower, LeastPower);
         }
     }
@@ -325,15 +322,15 @@ void KXCoach::Swing::ApplySkills() {
 }
 
 float KXCoach::PowerReductionByBallSkill() {
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    const SkillData* pSkill = pPitcher ? pPitcher->Info()->GetSkillData() : nullptr;
-    if (!pSkill) return 1;
-    switch (pPitcher->m_bPowerBall) {
-    case eBallPower::PowerBall: return Percent(pSkill, 2);
-    case eBallPower::Ball_AngleReduction: return Percent(pSkill, 3);
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    const SkillData* skill = pitcher ? pitcher->Info()->GetSkillData() : nullptr;
+    if (!skill) return 1;
+    switch (pitcher->m_bPowerBall) {
+    case eBallPower::PowerBall: return Percent(skill, 2);
+    case eBallPower::Ball_AngleReduction: return Percent(skill, 3);
     case eBallPower::Ball_ControlUpBallPowerDown: {
-        const int iRunner = KXPlayerInfo::RunnerExist();
-        return iRunner >= 1 ? 1 + Percent(pSkill, 2 * iRunner) : 1;
+        const int runners = KXPlayerInfo::RunnerExist();
+        return runners >= 1 ? 1 + Percent(skill, 2 * runners) : 1;
     }
     default: return 1;
     }
@@ -343,32 +340,32 @@ float KXCoach::PowerReductionByBallSkill() {
 
 void KXCoach::Swing::Drift() {
     hit.fX = hit.fX2 = GetXMoveValueBySkill(GetXMoveValue(hit.m_vDirection), hit.m_vDirection, hit.m_fPower);
-    if (const float fForced = Single::Hard()->m_fAddDirectionX; fForced != 0) hit.fX = hit.fX2 = fForced;
+    if (const float forced = Single::Hard()->m_fAddDirectionX; forced != 0) hit.fX = hit.fX2 = forced;
 }
-float KXCoach::GetXMoveValue(Vec3 vDirection) {
+float KXCoach::GetXMoveValue(Vec3 direction) {
     if (Single::Hard()->isDefineHitDirection()) return 0;
-    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
-    const bool bLeft = pHitter && pHitter->Info()->eBattingHand() == eDirectionBatting::Left;
+    const KXActor* hitter = Single::Engine()->GetActorToNowHitter();
+    const bool isLeft = hitter && hitter->Info()->eBattingHand() == eDirectionBatting::Left;
     // From, to, chance of none, and the height up to which none may be.
-    const Vec4 vMove = bLeft ? Value().v_L_Hand_XMove : Value().v_R_Hand_XMove;
-    return vDirection.y <= vMove.w && KXUtil::RandomTrue(vMove.z) ? 0 : KXUtil::RandomRange(vMove.x, vMove.y);
+    const Vec4 move = isLeft ? Value().v_L_Hand_XMove : Value().v_R_Hand_XMove;
+    return direction.y <= move.w && KXUtil::RandomTrue(move.z) ? 0 : KXUtil::RandomRange(move.x, move.y);
 }
-float KXCoach::GetXMoveValueBySkill(float fXMove, Vec3 vDirection, float fPower) {
-    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
-    if (!pHitter || pHitter->Info()->SkillRecordInfo.nSkillStateValue < 0) return fXMove;
-    const KXPlayerInfo* pInfo = pHitter->Info();
-    float fToRight = 0;  // of a left-handed batter
-    if (pInfo->IsCurveShotSkill(vDirection.y, fPower)) {
-        fToRight = -4;
-    } else if (pInfo->CheckSkillCondition(eSkillCondition::LeftCurveShot)) {
-        fToRight = pInfo->GetCurveValueByLeftCurveShotSkill(vDirection);
+float KXCoach::GetXMoveValueBySkill(float xMove, Vec3 direction, float power) {
+    const KXActor* hitter = Single::Engine()->GetActorToNowHitter();
+    if (!hitter || hitter->Info()->SkillRecordInfo.nSkillStateValue < 0) return xMove;
+    const KXPlayerInfo* info = hitter->Info();
+    float toRight = 0;  // of a left-handed batter
+    if (info->IsCurveShotSkill(direction.y, power)) {
+        toRight = -4;
+    } else if (info->CheckSkillCondition(eSkillCondition::LeftCurveShot)) {
+        toRight = info->GetCurveValueByLeftCurveShotSkill(direction);
     } else {
-        return fXMove;
+        return xMove;
     }
-    switch (pInfo->eBattingHand()) {
-    case eDirectionBatting::Left: return fToRight;
-    case eDirectionBatting::Right: return -fToRight;
-    default: return fXMove;
+    switch (info->eBattingHand()) {
+    case eDirectionBatting::Left: return toRight;
+    case eDirectionBatting::Right: return -toRight;
+    default: return xMove;
     }
 }
 
@@ -381,43 +378,43 @@ struct Band {
 float CapOf(Vec3) { return 0; }
 float CapOf(Vec4 v) { return v.w; }
 // Rows from, to, angle, and a cap: between this row's angle and the next one's, since a row is a tenth wide.
-template<class Row> Band BandOf(const std::vector<Row>& rows, float fGap, float fHalfHeight) {
-    const float fAt = Clamp(KXMath::Divide(fGap, fHalfHeight), -1.0f, 1.0f);
+template<class Row> Band BandOf(const std::vector<Row>& rows, float gap, float halfHeight) {
+    const float at = Clamp(KXMath::Divide(gap, halfHeight), -1.0f, 1.0f);
     for (size_t i = 0; i < rows.size(); ++i) {
-        if (fAt < rows[i].x || fAt >= rows[i].y) continue;
-        const float fAngle = rows[i].z, fNext = rows[std::min(i + 1, rows.size() - 1)].z;
-        return {fAngle + (fNext - fAngle) * 10 * (fAt - rows[i].x), CapOf(rows[i])};
+        if (at < rows[i].x || at >= rows[i].y) continue;
+        const float angle = rows[i].z, next = rows[std::min(i + 1, rows.size() - 1)].z;
+        return {angle + (next - angle) * 10 * (at - rows[i].x), CapOf(rows[i])};
     }
     return {};
 }
 }  // namespace
 
-float KXCoach::GetHitDirectionToY(float fGap, float fHalfHeight) {
-    return BandOf(Value().l_BT_DirectionY, fGap, fHalfHeight).fAngle;
+float KXCoach::GetHitDirectionToY(float gap, float halfHeight) {
+    return BandOf(Value().l_BT_DirectionY, gap, halfHeight).fAngle;
 }
-float KXCoach::GetHitDirectionToY_ReNew(float fGap, float fHalfHeight, float& fUpSwing) {
-    const Band band = BandOf(Value().l_BT_NewDirectionY, fGap, fHalfHeight);
-    fUpSwing = 0;
-    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
-    const std::vector<float>* pChances =
-        pHitter ? RowOf(Value().l_SwingAngle, pHitter->Info()->Card().SwingType - 1) : nullptr;
-    if (!pChances) return band.fAngle;
+float KXCoach::GetHitDirectionToY_ReNew(float gap, float halfHeight, float& upSwing) {
+    const Band band = BandOf(Value().l_BT_NewDirectionY, gap, halfHeight);
+    upSwing = 0;
+    const KXActor* hitter = Single::Engine()->GetActorToNowHitter();
+    const std::vector<float>* chances =
+        hitter ? RowOf(Value().l_SwingAngle, hitter->Info()->Card().SwingType - 1) : nullptr;
+    if (!chances) return band.fAngle;
     constexpr int Step = 10;  // degrees that each further chance adds
-    const float fDrawn = KXUtil::RandomRange(0.0f, 1.0f);
-    float fSum = 0;
-    for (int i = 0; const float fChance : *pChances) {
-        if (fDrawn <= (fSum += fChance)) {
-            if (i > 0) fUpSwing = static_cast<float>(KXUtil::RandomRange(Step * (i - 1), Step * i));
+    const float drawn = KXUtil::RandomRange(0.0f, 1.0f);
+    float sum = 0;
+    for (int i = 0; const float chance : *chances) {
+        if (drawn <= (sum += chance)) {
+            if (i > 0) upSwing = static_cast<float>(KXUtil::RandomRange(Step * (i - 1), Step * i));
             break;
         }
         ++i;
     }
-    fUpSwing = std::min(fUpSwing, band.fCap);
-    return band.fAngle + fUpSwing;
+    upSwing = std::min(upSwing, band.fCap);
+    return band.fAngle + upSwing;
 }
 
-Vec4 KXCoach::GetFoulFlyOutInfo(float, Vec3 vDirection) {
-    std::vector<Vec4> listFoul = Value().l_HitFoulFlyOut;
-    std::erase_if(listFoul, [&](Vec4 v) { return KXMath::Sign(v.x) != KXMath::Sign(vDirection.x); });
-    return KXUtil::RandomN(listFoul);
+Vec4 KXCoach::GetFoulFlyOutInfo(float, Vec3 direction) {
+    std::vector<Vec4> fouls = Value().l_HitFoulFlyOut;
+    std::erase_if(fouls, [&](Vec4 v) { return KXMath::Sign(v.x) != KXMath::Sign(direction.x); });
+    return KXUtil::RandomN(fouls);
 }

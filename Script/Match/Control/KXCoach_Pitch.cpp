@@ -24,196 +24,196 @@
 using PacketData::eGameMode;
 
 namespace {
-const SkillData* FirstSkill(const KXAction* pAction, eSkillCondition eCondition) {
-    const SkillData* pSkill = pAction ? pAction->Info()->GetSkillData() : nullptr;
-    return pSkill && pSkill->Condition == eCondition ? pSkill : nullptr;
+const SkillData* FirstSkill(const KXAction* action, eSkillCondition condition) {
+    const SkillData* skill = action ? action->Info()->GetSkillData() : nullptr;
+    return skill && skill->Condition == condition ? skill : nullptr;
 }
-KXSkillControlGauge* GaugeOf(const KXActionPitcher* pPitcher) {
-    return FirstSkill(pPitcher, eSkillCondition::ControlGauge) ? pPitcher->Info()->GetSkill<KXSkillControlGauge>()
-                                                               : nullptr;
+KXSkillControlGauge* GaugeOf(const KXActionPitcher* pitcher) {
+    return FirstSkill(pitcher, eSkillCondition::ControlGauge) ? pitcher->Info()->GetSkill<KXSkillControlGauge>()
+                                                              : nullptr;
 }
 }  // namespace
 
 // ---- the pitch
 
 ePitchType KXCoach::GetPitchType() {
-    const ePitchType eForced = Single::Hard()->m_ePitchType;
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    if (eForced != ePitchType::None) return eForced;
-    const eGameMode eMode = Single::GameInfo()->m_eGameMode;
-    if (eMode == eGameMode::Tutorial || !pPitcher) return ePitchType::FourSeam;
-    if (eMode == eGameMode::ExerciseMode) return KXUtil::RandomN(pPitcher->Info()->GetPitchType());
-    const ePitchType eType = GetPitchType(pPitcher);
-    const bool bOwnPitch = pPitcher->Info()->IsOnCondition(eSkillCondition::AngleReduction) && KXUtil::RandomTrue(0.9f);
-    return bOwnPitch ? ePitchType::Balthus_TwoSeam : eType;
+    const ePitchType forced = Single::Hard()->m_ePitchType;
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    if (forced != ePitchType::None) return forced;
+    const eGameMode mode = Single::GameInfo()->m_eGameMode;
+    if (mode == eGameMode::Tutorial || !pitcher) return ePitchType::FourSeam;
+    if (mode == eGameMode::ExerciseMode) return KXUtil::RandomN(pitcher->Info()->GetPitchType());
+    const ePitchType type = GetPitchType(pitcher);
+    const bool hasOwnPitch =
+        pitcher->Info()->IsOnCondition(eSkillCondition::AngleReduction) && KXUtil::RandomTrue(0.9f);
+    return hasOwnPitch ? ePitchType::Balthus_TwoSeam : type;
 }
-ePitchType KXCoach::GetPitchType(const KXActionPitcher* pPitcher) {
-    const std::vector<ePitchType> listType = pPitcher->Info()->GetPitchType();
-    const int iLevel = LevelsOf(GetTeamToDefense()).i_PitchNewType;
-    const float fDrawn = KXUtil::RandomRange(0.0f, KXHardKXT::GetSumAINewBallType(listType, iLevel));
-    const std::vector<float>* pWeights = RowOf(Single::HardValue()->l_PitchNewTypeAI, iLevel);
-    ePitchType eChoice = ePitchType::FourSeam;
-    float fSum = 0;
-    for (const ePitchType eType : listType) {
-        const float* pWeight = pWeights ? RowOf(*pWeights, static_cast<int>(eType) - 1) : nullptr;
-        if (!pWeight || *pWeight <= 0) continue;
-        eChoice = eType;
-        if (fDrawn <= (fSum += *pWeight)) break;
+ePitchType KXCoach::GetPitchType(const KXActionPitcher* pitcher) {
+    const std::vector<ePitchType> types = pitcher->Info()->GetPitchType();
+    const int level = LevelsOf(GetTeamToDefense()).i_PitchNewType;
+    const float drawn = KXUtil::RandomRange(0.0f, KXHardKXT::GetSumAINewBallType(types, level));
+    const std::vector<float>* weights = RowOf(Single::HardValue()->l_PitchNewTypeAI, level);
+    ePitchType choice = ePitchType::FourSeam;
+    float sum = 0;
+    for (const ePitchType type : types) {
+        const float* weight = weights ? RowOf(*weights, static_cast<int>(type) - 1) : nullptr;
+        if (!weight || *weight <= 0) continue;
+        choice = type;
+        if (drawn <= (sum += *weight)) break;
     }
-    return eChoice;
+    return choice;
 }
-Vec2 KXCoach::GetPitchPos(ePitchType eType) {
-    if (const Vec2 vFixed = Single::Hard()->GetPitchPos(); !(vFixed == Vec2{})) return vFixed;
+Vec2 KXCoach::GetPitchPos(ePitchType type) {
+    if (const Vec2 fixed = Single::Hard()->GetPitchPos(); !(fixed == Vec2{})) return fixed;
     if (Single::GameInfo()->m_eGameMode == eGameMode::Tutorial) {
-        const Vec3 vZone = Single::StrikeZone()->GetPosition(eZoneObject::Zone);
-        return {vZone.x, vZone.y};
+        const Vec3 zone = Single::StrikeZone()->GetPosition(eZoneObject::Zone);
+        return {zone.x, zone.y};
     }
-    return KXHardKXT::GetPitchPosToAI(eType, LevelsOf(GetTeamToDefense()).ListBallCountPitch);
+    return KXHardKXT::GetPitchPosToAI(type, LevelsOf(GetTeamToDefense()).ListBallCountPitch);
 }
 float KXCoach::GetPitchSpeed() {
-    if (const auto fForced = Single::Hard()->PitchingStrong()) return *fForced;
-    const KXTeam* pTeam = GetTeamToDefense();
-    return KXHardKXT::GetPitchSpeedGaugeToAILevel(pTeam ? pTeam->GetAILevel() : 0);
+    if (const auto forced = Single::Hard()->PitchingStrong()) return *forced;
+    const KXTeam* team = GetTeamToDefense();
+    return KXHardKXT::GetPitchSpeedGaugeToAILevel(team ? team->GetAILevel() : 0);
 }
 
 // ---- a pitch that goes astray
 
 eDirection KXCoach::GetErrorPitchDirection() {
     if (!Single::Engine()->GetActorToPitcher()) return eDirection::None;
-    if (const auto eForced = CheatDeadBallOrErrorDirection()) return *eForced;
+    if (const auto forced = CheatDeadBallOrErrorDirection()) return *forced;
     if (KXUtil::RandomTrue(0.33f)) return eDirection::None;  // it becomes a mistake: easy to hit
     return KXUtil::RandomTrue(0.5f) ? eDirection::Left : eDirection::Right;
 }
 std::optional<eDirection> KXCoach::CheatDeadBallOrErrorDirection() {
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
-    if (!pHitter) return std::nullopt;
-    const eDirection eHand = pHitter->GetDirectionToHand();
-    if (const auto eDeadBall = Single::Hard()->GetDirectionToDeadBall(eHand)) return eDeadBall;
-    return Single::Hard()->GetDirectionToError(eHand);
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter();
+    if (!hitter) return std::nullopt;
+    const eDirection hand = hitter->GetDirectionToHand();
+    if (const auto deadBall = Single::Hard()->GetDirectionToDeadBall(hand)) return deadBall;
+    return Single::Hard()->GetDirectionToError(hand);
 }
 
 // ---- the miss. A ring around the aim is drawn, then a sector of it.
 
 namespace {
 // The first place at which the weights add up to the draw; the given one when they don't.
-int PlaceOf(const std::vector<float>& bounds, float fDrawn, int iElse) {
+int PlaceOf(const std::vector<float>& bounds, float drawn, int otherwise) {
     for (size_t i = 0; i < bounds.size(); ++i)
-        if (fDrawn <= bounds[i]) return static_cast<int>(i);
-    return iElse;
+        if (drawn <= bounds[i]) return static_cast<int>(i);
+    return otherwise;
 }
-int DrawRing(const ControlTypeData1& rings, float fControl) {
+int DrawRing(const ControlTypeData1& rings, float control) {
     const HardValueTable& values = *Single::HardValue();
-    const int iStat = ToInt(static_cast<float>(values.i_MaxPlayerStat_Real) * fControl) - values.i_MinPlayerStat_Real;
-    const float fPart =
-        static_cast<float>(iStat) / static_cast<float>(values.i_MaxPlayerStat_Real - values.i_MinPlayerStat_Real);
+    const int stat = ToInt(static_cast<float>(values.i_MaxPlayerStat_Real) * control) - values.i_MinPlayerStat_Real;
+    const float part =
+        static_cast<float>(stat) / static_cast<float>(values.i_MaxPlayerStat_Real - values.i_MinPlayerStat_Real);
     std::vector<float> bounds;
-    float fSum = 0;
+    float sum = 0;
     for (size_t i = 0; i < rings.Circle.size(); ++i) {
-        bounds.push_back(fSum + rings.Circle[i] + (i < rings.CircleAdd.size() ? rings.CircleAdd[i] * fPart : 0));
-        if (bounds.back() > 0) fSum += rings.Circle[i];
+        bounds.push_back(sum + rings.Circle[i] + (i < rings.CircleAdd.size() ? rings.CircleAdd[i] * part : 0));
+        if (bounds.back() > 0) sum += rings.Circle[i];
     }
-    return PlaceOf(bounds, KXUtil::RandomRange(0.0f, fSum), 3);
+    return PlaceOf(bounds, KXUtil::RandomRange(0.0f, sum), 3);
 }
 int DrawSector(const ControlTypeData2& sectors) {
     std::vector<float> bounds;
-    for (float fSum = 0; const float fDegree : sectors.ControlDegree) bounds.push_back(fSum += fDegree);
+    for (float sum = 0; const float degree : sectors.ControlDegree) bounds.push_back(sum += degree);
     return PlaceOf(bounds, KXUtil::RandomRange(0.0f, 100.0f), 7);
 }
 }  // namespace
 
-Vec3 KXCoach::GetPitchErrorPosToControll(float fControl, int iControlType, int iControlType2) {
+Vec3 KXCoach::GetPitchErrorPosToControll(float control, int ringType, int sectorType) {
     constexpr float Reach = 0.23f;  // metres
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    if (pPitcher && pPitcher->Info()->GetStrike2ControlSkill()) return {};
-    const ControlTypeData1* pRings = TableOf<ControlTypeTable>().GetControllType1(iControlType);
-    const ControlTypeData2* pSectors = TableOf<ControlTypeTable>().GetControllType2(iControlType2);
-    if (!pRings || !pSectors || pRings->Circle.empty() || pSectors->ControlDegree.empty()) return {};
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    if (pitcher && pitcher->Info()->GetStrike2ControlSkill()) return {};
+    const ControlTypeData1* rings = TableOf<ControlTypeTable>().GetControllType1(ringType);
+    const ControlTypeData2* sectors = TableOf<ControlTypeTable>().GetControllType2(sectorType);
+    if (!rings || !sectors || rings->Circle.empty() || sectors->ControlDegree.empty()) return {};
 
-    const int iRing = DrawRing(*pRings, fControl), iSector = DrawSector(*pSectors);
-    const float fRings = static_cast<float>(pRings->Circle.size()), fRing = static_cast<float>(iRing);
-    const float fSector = 360 / static_cast<float>(pSectors->ControlDegree.size());
-    float fRadius =
-        KXUtil::RandomRange(fRing / fRings, (fRing + 1) / fRings) * Reach * Single::StrikeZone()->GetControllSize();
-    if (pPitcher)
-        fRadius *= GetfControlRatio() * GetControllRatioByCatcherSkill(pPitcher->Info()->GetStrike2ControlArea());
-    fRadius *= GetDynamicControlRatioByPitcherSkill();
-    const float fAngle = fSector * (static_cast<float>(iSector) + KXUtil::RandomRange(0.0f, 1.0f));
-    return Quat::Around(Axis::Forward, fAngle) * Vec3{0, fRadius, 0};
+    const int ringIndex = DrawRing(*rings, control), sectorIndex = DrawSector(*sectors);
+    const float ringCount = static_cast<float>(rings->Circle.size()), ring = static_cast<float>(ringIndex);
+    const float sectorAngle = 360 / static_cast<float>(sectors->ControlDegree.size());
+    float radius =
+        KXUtil::RandomRange(ring / ringCount, (ring + 1) / ringCount) * Reach * Single::StrikeZone()->GetControllSize();
+    if (pitcher)
+        radius *= GetfControlRatio() * GetControllRatioByCatcherSkill(pitcher->Info()->GetStrike2ControlArea());
+    radius *= GetDynamicControlRatioByPitcherSkill();
+    const float angle = sectorAngle * (static_cast<float>(sectorIndex) + KXUtil::RandomRange(0.0f, 1.0f));
+    return Quat::Around(Axis::Forward, angle) * Vec3{0, radius, 0};
 }
 float KXCoach::GetfControlRatio() {
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    if (!pPitcher) return 1;
-    const SkillData* pSkill = FirstSkill(pPitcher, eSkillCondition::VelocityUpControlDown);
-    const Vec2 vBalance = Single::HardValue()->v_HA_ControllBalance;
-    return (pSkill ? static_cast<float>(pSkill->Special(2)) / 100 : 1) *
-           (vBalance.x + vBalance.y * (pPitcher->Info()->ViewControl() - 50) / -200);
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    if (!pitcher) return 1;
+    const SkillData* skill = FirstSkill(pitcher, eSkillCondition::VelocityUpControlDown);
+    const Vec2 balance = Single::HardValue()->v_HA_ControllBalance;
+    return (skill ? static_cast<float>(skill->Special(2)) / 100 : 1) *
+           (balance.x + balance.y * (pitcher->Info()->ViewControl() - 50) / -200);
 }
-float KXCoach::GetControllRatioByCatcherSkill(float fRatio) {
-    const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
-    if (!pCatcher || FirstSkill(Single::Engine()->GetActionToPitcher(), eSkillCondition::ControlGauge)) return fRatio;
-    if (FirstSkill(pCatcher, eSkillCondition::ControlUpByPitchCount))
-        return fRatio - pCatcher->Info()->ControlUpByPitchCount();
-    if (FirstSkill(pCatcher, eSkillCondition::PitcherControlUp))
-        return fRatio - pCatcher->Info()->GetPitcherControlUp();
-    return fRatio;
+float KXCoach::GetControllRatioByCatcherSkill(float ratio) {
+    const KXActionCatcher* catcher = Single::Engine()->GetActionToCatcher();
+    if (!catcher || FirstSkill(Single::Engine()->GetActionToPitcher(), eSkillCondition::ControlGauge)) return ratio;
+    if (FirstSkill(catcher, eSkillCondition::ControlUpByPitchCount))
+        return ratio - catcher->Info()->ControlUpByPitchCount();
+    if (FirstSkill(catcher, eSkillCondition::PitcherControlUp)) return ratio - catcher->Info()->GetPitcherControlUp();
+    return ratio;
 }
 float KXCoach::GetDynamicControlRatioByPitcherSkill() {
-    KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    KXSkillControlGauge* pGauge = GaugeOf(pPitcher);
-    return pGauge ? pGauge->ControlFrameCount(pPitcher) : 1;
+    KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    KXSkillControlGauge* gauge = GaugeOf(pitcher);
+    return gauge ? gauge->ControlFrameCount(pitcher) : 1;
 }
 void KXCoach::FixPositionToPitch() {
-    KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    if (KXSkillControlGauge* pGauge = GaugeOf(pPitcher)) pGauge->HoldPitchingGauge(pPitcher);
+    KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    if (KXSkillControlGauge* gauge = GaugeOf(pitcher)) gauge->HoldPitchingGauge(pitcher);
 }
-Vec3 KXCoach::GetPitchDirectionToArrivePos(ePitchType eType, float fStat) {
-    const Vec4 v = KXHardKXT::GetPitchDirectionToArriveOfType(eType);
-    return {Mix(v.x, v.z, fStat), Mix(v.y, v.w, fStat), 0};
+Vec3 KXCoach::GetPitchDirectionToArrivePos(ePitchType type, float stat) {
+    const Vec4 v = KXHardKXT::GetPitchDirectionToArriveOfType(type);
+    return {Mix(v.x, v.z, stat), Mix(v.y, v.w, stat), 0};
 }
 
 // ---- the bullpen
 
 eEnterOrder KXCoach::GetChangePitcher() {
-    const KXTeam* pTeam = GetTeamToDefense();
-    const bool bChange = IsChangeCondition(Single::Engine()->GetActorToPitcher());
-    return bChange && pTeam && !pTeam->m_dicChangeToPitcher.Empty() ? ChoiceToBullpenPitcher() : eEnterOrder::NONE;
+    const KXTeam* team = GetTeamToDefense();
+    const bool isDue = IsChangeCondition(Single::Engine()->GetActorToPitcher());
+    return isDue && team && !team->m_dicChangeToPitcher.Empty() ? ChoiceToBullpenPitcher() : eEnterOrder::NONE;
 }
 eEnterOrder KXCoach::ChoiceToBullpenPitcher() { return CheckToSubPitcher(Single::Engine()->GetActorToPitcher()); }
-eEnterOrder KXCoach::CheckToSubPitcher(const KXActor* pPitcher) {
-    const KXTeam* pTeam = pPitcher ? GetTeamToDefense() : nullptr;
-    eEnterOrder eBest = eEnterOrder::NONE;
-    if (!pTeam) return eBest;
-    float fBest = 0;
-    for (const auto& [eOrder, pReliever] : pTeam->m_dicChangeToPitcher) {
-        const float fStat = pReliever->Info()->GetStatToPitch();
-        if (fStat <= fBest) continue;
-        fBest = fStat;
-        eBest = pReliever->Info()->eOrderID;
+eEnterOrder KXCoach::CheckToSubPitcher(const KXActor* pitcher) {
+    const KXTeam* team = pitcher ? GetTeamToDefense() : nullptr;
+    eEnterOrder best = eEnterOrder::NONE;
+    if (!team) return best;
+    float bestStat = 0;
+    for (const auto& [order, reliever] : team->m_dicChangeToPitcher) {
+        const float stat = reliever->Info()->GetStatToPitch();
+        if (stat <= bestStat) continue;
+        bestStat = stat;
+        best = reliever->Info()->eOrderID;
     }
-    return eBest;
+    return best;
 }
 
 // Between two batters: he is tired, has given up runs, or loses his nerve once the last batter has reached a base.
-bool KXCoach::IsChangeCondition(const KXActor* pPitcher) {
-    const KXGameState* pState = Single::GameState();
-    if (!pPitcher || !pState->IsZeroCount(pPitcher)) return false;
-    const KXPlayerInfo& info = *pPitcher->Info();
-    const float fHealth = info.Health, fRuns = KXRecorder::GetTodayRecordOfPitcher(eReadRecordToPitcher::EarnedRuns,
-                                                                                   &info.ServerPitcherRecord);
-    if (fHealth <= 30) return true;
-    const eMentalState eMental = info.MentalInfo.eMentalStatel;
-    const KXTeam* pAttack = GetTeamToAttack();
-    if (pAttack && pState->IsRunner(pAttack->GetEnterOderToBeforeHitter())) {
-        const float fTired = fHealth <= 50 ? 0.7f : fHealth <= 65 ? 0.3f : 0;
-        float fHit = fTired;
-        if (fHealth >= 65 && fRuns >= 2) fHit = fRuns >= 3 ? 0.8f : 0.5f;
-        float fNerve = fHit;
-        if (eMental == eMentalState::BreakDown) fNerve = fHealth >= 70 ? 0.3f : 0.8f;
-        if (eMental == eMentalState::Bad) fNerve = fHealth >= 50 ? 0.5f : 0.8f;
-        for (const float fChance : {fTired, fHit, fNerve})
-            if (KXUtil::RandomTrue(fChance)) return true;
+bool KXCoach::IsChangeCondition(const KXActor* pitcher) {
+    const KXGameState* state = Single::GameState();
+    if (!pitcher || !state->IsZeroCount(pitcher)) return false;
+    const KXPlayerInfo& info = *pitcher->Info();
+    const float health = info.Health,
+                runs = KXRecorder::GetTodayRecordOfPitcher(eReadRecordToPitcher::EarnedRuns, &info.ServerPitcherRecord);
+    if (health <= 30) return true;
+    const eMentalState mental = info.MentalInfo.eMentalStatel;
+    const KXTeam* attack = GetTeamToAttack();
+    if (attack && state->IsRunner(attack->GetEnterOderToBeforeHitter())) {
+        const float tiredChance = health <= 50 ? 0.7f : health <= 65 ? 0.3f : 0;
+        float hitChance = tiredChance;
+        if (health >= 65 && runs >= 2) hitChance = runs >= 3 ? 0.8f : 0.5f;
+        float nerveChance = hitChance;
+        if (mental == eMentalState::BreakDown) nerveChance = health >= 70 ? 0.3f : 0.8f;
+        if (mental == eMentalState::Bad) nerveChance = health >= 50 ? 0.5f : 0.8f;
+        for (const float chance : {tiredChance, hitChance, nerveChance})
+            if (KXUtil::RandomTrue(chance)) return true;
     }
-    if (fRuns >= 4 || (eMental == eMentalState::BreakDown && fHealth < 60)) return true;
-    if (fHealth >= 65) return false;
-    return fRuns >= 3 || (fRuns >= 2 && KXUtil::RandomTrue(0.8f));
+    if (runs >= 4 || (mental == eMentalState::BreakDown && health < 60)) return true;
+    if (health >= 65) return false;
+    return runs >= 3 || (runs >= 2 && KXUtil::RandomTrue(0.8f));
 }

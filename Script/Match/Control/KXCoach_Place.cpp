@@ -22,33 +22,33 @@ float Gravity() { return Single::HardValue()->f_HitFlyMass * 9.81f; }
 
 namespace HitPlacing {
 
-float EitherSign(float fValue) { return KXUtil::RandomTrue(0.5f) ? -fValue : fValue; }
-Vec3 Towards(float fAngle) { return {Sin(fAngle * DegToRad), 0, Cos(fAngle * DegToRad)}; }
-Vec3 Raised(Vec3 vFrom, Vec3 vTo, float fAngle) {
-    const Vec3 vWay = (vTo - vFrom).Normalized(), vUp = (Axis::Up - vWay * Dot(Axis::Up, vWay)).Normalized();
-    return vWay * Cos(fAngle * DegToRad) + vUp * Sin(fAngle * DegToRad);
+float EitherSign(float value) { return KXUtil::RandomTrue(0.5f) ? -value : value; }
+Vec3 Towards(float angle) { return {Sin(angle * DegToRad), 0, Cos(angle * DegToRad)}; }
+Vec3 Raised(Vec3 from, Vec3 to, float angle) {
+    const Vec3 way = (to - from).Normalized(), up = (Axis::Up - way * Dot(Axis::Up, way)).Normalized();
+    return way * Cos(angle * DegToRad) + up * Sin(angle * DegToRad);
 }
 
-Fielder FielderAt(eDefensePosition ePosition) {
-    const KXActor* pActor = Single::Engine()->GetActorToDefender(ePosition);
-    return pActor ? Fielder{pActor->GetPosition(true), pActor->Info()->GetStatToRunSpeedOfDefender()} : Fielder{};
+Fielder FielderAt(eDefensePosition position) {
+    const KXActor* actor = Single::Engine()->GetActorToDefender(position);
+    return actor ? Fielder{actor->GetPosition(true), actor->Info()->GetStatToRunSpeedOfDefender()} : Fielder{};
 }
 
-eDefensePosition InfielderAt(float fDirectionX) {
+eDefensePosition InfielderAt(float directionX) {
     using enum eDefensePosition;
-    return fDirectionX < -30 ? BASE3 : fDirectionX < -15 ? SHORTSTOP : fDirectionX < 15 ? BASE2 : BASE1;
+    return directionX < -30 ? BASE3 : directionX < -15 ? SHORTSTOP : directionX < 15 ? BASE2 : BASE1;
 }
-eDefensePosition OutfielderAt(float fDirectionX) {
+eDefensePosition OutfielderAt(float directionX) {
     using enum eDefensePosition;
-    return fDirectionX < -15 ? FIELDER_LEFT : fDirectionX < 15 ? FIELDER_CENTER : FIELDER_RIGHT;
+    return directionX < -15 ? FIELDER_LEFT : directionX < 15 ? FIELDER_CENTER : FIELDER_RIGHT;
 }
 
-float RunUpToWall(Vec3 vFrom, Vec3 vWay, float fRun) {
+float RunUpToWall(Vec3 from, Vec3 way, float run) {
     Hit wall;
-    if (!KXPhysicsKXT::CheckGroundCollision(vFrom, vFrom + vWay * fRun, 0.1f, wall)) return fRun;
-    const eStadiumCollider eWall = KXBall::GetEnumToCollider(wall);
-    const bool bStops = eWall == eStadiumCollider::HomeRunZone || eWall == eStadiumCollider::Fence;
-    return bStops ? Distance(vFrom, wall.point) : fRun;
+    if (!KXPhysicsKXT::CheckGroundCollision(from, from + way * run, 0.1f, wall)) return run;
+    const eStadiumCollider kind = KXBall::GetEnumToCollider(wall);
+    const bool stops = kind == eStadiumCollider::HomeRunZone || kind == eStadiumCollider::Fence;
+    return stops ? Distance(from, wall.point) : run;
 }
 
 float GetMssSafeChance() {
@@ -63,130 +63,131 @@ using namespace HitPlacing;
 
 namespace {
 // Puts an out beside a fielder who can reach it.
-void ForceOnFielder(HitData& hit, eDefensePosition ePosition, float fAngle) {
-    const Fielder fielder = FielderAt(ePosition);
-    const float fRadian = fAngle * DegToRad;
-    float fTime = 0;
-    KXCoach::GetHitPower(Distance(hit.m_vBallPos, fielder.vPos), fRadian, fTime);
-    float fRun = fTime * fielder.fSpeed;
-    const Vec3 vWay = Towards(EitherSign(KXUtil::RandomRange(95.0f, 170.0f)));
-    fRun = RunUpToWall(fielder.vPos, vWay, fRun);
-    const Vec3 vTarget = fielder.vPos + vWay * KXUtil::RandomRange(3.0f, fRun);
-    hit.m_fPower = KXCoach::GetHitPower(Distance(hit.m_vBallPos, vTarget), fRadian, fTime);
-    hit.m_vDirection = Raised(hit.m_vBallPos, vTarget, fAngle);
+void ForceOnFielder(HitData& hit, eDefensePosition position, float angle) {
+    const Fielder fielder = FielderAt(position);
+    const float radian = angle * DegToRad;
+    float time = 0;
+    KXCoach::GetHitPower(Distance(hit.m_vBallPos, fielder.vPos), radian, time);
+    float run = time * fielder.fSpeed;
+    const Vec3 way = Towards(EitherSign(KXUtil::RandomRange(95.0f, 170.0f)));
+    run = RunUpToWall(fielder.vPos, way, run);
+    const Vec3 target = fielder.vPos + way * KXUtil::RandomRange(3.0f, run);
+    hit.m_fPower = KXCoach::GetHitPower(Distance(hit.m_vBallPos, target), radian, time);
+    hit.m_vDirection = Raised(hit.m_vBallPos, target, angle);
 }
 }  // namespace
 
 // ---- a flight by its launch, and a launch by its length
 
-float KXCoach::GetHitLen(float fRadian, float fPower, float& fTime) {
-    if (fRadian <= 0) return 0;
-    const float fRise = Sin(fRadian) * fPower / Gravity();  // seconds up to the highest point
-    fTime = 2 * fRise - 0.7f;
-    return Cos(fRadian) * fPower * 2 * fRise;
+float KXCoach::GetHitLen(float radian, float power, float& time) {
+    if (radian <= 0) return 0;
+    const float rise = Sin(radian) * power / Gravity();  // seconds up to the highest point
+    time = 2 * rise - 0.7f;
+    return Cos(radian) * power * 2 * rise;
 }
-float KXCoach::GetHitPower(float fLength, float fRadian, float& fTime) {
+float KXCoach::GetHitPower(float length, float radian, float& time) {
     constexpr float Step = 10, Most = 90;
-    float fBefore = 0;
-    for (float fPower = Step; fPower <= Most; fPower += Step) {
-        const float fRise = Sin(fRadian) * fPower / Gravity(), fReach = Cos(fRadian) * fPower * 2 * fRise;
-        if (fLength <= fReach) {
-            fTime = 2 * fRise - 0.6f;
-            return fPower - Step + Step * (fLength - fBefore) / (fReach - fBefore);
+    float before = 0;
+    for (float power = Step; power <= Most; power += Step) {
+        const float rise = Sin(radian) * power / Gravity(), reach = Cos(radian) * power * 2 * rise;
+        if (length <= reach) {
+            time = 2 * rise - 0.6f;
+            return power - Step + Step * (length - before) / (reach - before);
         }
-        fBefore = fReach;
+        before = reach;
     }
     return 0;
 }
 
 // ---- who catches it
 
-eDefensePosition KXCoach::GetCatchDefender_ReNew(float fDirectionX, float fRadian, float fPower) {
+eDefensePosition KXCoach::GetCatchDefender_ReNew(float directionX, float radian, float power) {
     constexpr float Infield = 50;
-    float fTime = 0;
-    return GetHitLen(fRadian, fPower, fTime) <= Infield ? InfielderAt(fDirectionX) : OutfielderAt(fDirectionX);
+    float time = 0;
+    return GetHitLen(radian, power, time) <= Infield ? InfielderAt(directionX) : OutfielderAt(directionX);
 }
 
 // ---- the search
 
 namespace {
 // Hits harder, if need be, so that the ball leaves the infield; answers how far it flies.
-float HitOutOfInfield(HitData& hit, float fRadian, float& fTime) {
+float HitOutOfInfield(HitData& hit, float radian, float& time) {
     constexpr float ShortestHit = 35, MostPower = 47, Step = 5;
-    float fLength = KXCoach::GetHitLen(fRadian, hit.m_fPower, fTime);
-    while (fLength < ShortestHit) {
+    float length = KXCoach::GetHitLen(radian, hit.m_fPower, time);
+    while (length < ShortestHit) {
         hit.m_fPower += Step;
         if (hit.m_fPower >= MostPower) {
             hit.m_fPower = MostPower;
             break;
         }
-        fLength = KXCoach::GetHitLen(fRadian, hit.m_fPower, fTime);
+        length = KXCoach::GetHitLen(radian, hit.m_fPower, time);
     }
-    return fLength;
+    return length;
 }
 
 // The side, in degrees, to which a hit of that length is safe, or an out; none when there is no such side.
-std::optional<float> FindSide(const HitData& hit, float fLength, float fTime, bool bSafe) {
+std::optional<float> FindSide(const HitData& hit, float length, float time, bool isSafe) {
     std::array<Fielder, 8> fielders;  // all but the catcher
     for (int i = 0; Fielder & fielder : fielders) {
         fielder = FielderAt(static_cast<eDefensePosition>(i == 0 ? 1 : i + 2));
         ++i;
     }
-    const float fReach = bSafe ? 9.0f : -5.0f;
-    const auto IsReached = [&](Vec3 vLanding) {
+    const float reach = isSafe ? 9.0f : -5.0f;
+    const auto IsReached = [&](Vec3 landing) {
         return std::any_of(fielders.begin(), fielders.end(), [&](const Fielder& fielder) {
-            return Distance(fielder.vPos, vLanding) <= fReach + fTime * fielder.fSpeed ||
-                   (bSafe && Abs(fielder.vPos.x - vLanding.x) <= 2);
+            return Distance(fielder.vPos, landing) <= reach + time * fielder.fSpeed ||
+                   (isSafe && Abs(fielder.vPos.x - landing.x) <= 2);
         });
     };
-    const int iAside = KXUtil::RandomTrue(0.5f) ? KXUtil::RandomRange(3, 15) : KXUtil::RandomRange(-15, -3);
-    float fSide = Clamp(hit.m_vDirection.x + static_cast<float>(iAside), -FoulLine, FoulLine);
-    const float fStep = KXUtil::RandomTrue(0.5f) ? 1.0f : -1.0f;
-    for (int iTry = 0; iTry <= 2 * static_cast<int>(FoulLine); ++iTry) {  // the whole fair field, a degree at a time
-        fSide += fStep;
-        if (fSide >= FoulLine) {
-            fSide = -FoulLine;
-        } else if (fSide <= -FoulLine) {
-            fSide = FoulLine;
+    const int aside = KXUtil::RandomTrue(0.5f) ? KXUtil::RandomRange(3, 15) : KXUtil::RandomRange(-15, -3);
+    float side = Clamp(hit.m_vDirection.x + static_cast<float>(aside), -FoulLine, FoulLine);
+    const float step = KXUtil::RandomTrue(0.5f) ? 1.0f : -1.0f;
+    for (int attempt = 0; attempt <= 2 * static_cast<int>(FoulLine);
+         ++attempt) {  // the whole fair field, a degree at a time
+        side += step;
+        if (side >= FoulLine) {
+            side = -FoulLine;
+        } else if (side <= -FoulLine) {
+            side = FoulLine;
         }
-        Vec3 vLanding = Towards(fSide) * fLength;
-        vLanding.x += fTime * hit.fX2;
-        if (IsReached(vLanding) != bSafe) return fSide;
+        Vec3 landing = Towards(side) * length;
+        landing.x += time * hit.fX2;
+        if (IsReached(landing) != isSafe) return side;
     }
     return {};
 }
 }  // namespace
 
-void KXCoach::GetOutSafeBallInfo_ReNew(float fDirectionY, eHitBalanceType eType, HitData& hit) {
+void KXCoach::GetOutSafeBallInfo_ReNew(float directionY, eHitBalanceType type, HitData& hit) {
     constexpr float LeastRise = 12, LongEnough = 30;
-    const bool bSafe = eType == eHitBalanceType::FindForceSafe;
-    float fAngle = fDirectionY;
-    if (fDirectionY <= LeastRise) {  // on the ground
-        fDirectionY = static_cast<float>(KXUtil::RandomRange(-50, -25));
-        fAngle = Abs(fDirectionY) * 0.29f;
+    const bool isSafe = type == eHitBalanceType::FindForceSafe;
+    float angle = directionY;
+    if (directionY <= LeastRise) {  // on the ground
+        directionY = static_cast<float>(KXUtil::RandomRange(-50, -25));
+        angle = Abs(directionY) * 0.29f;
     }
-    const float fRadian = fAngle * DegToRad;
-    float fTime = 0;
-    const float fLength = bSafe ? HitOutOfInfield(hit, fRadian, fTime) : GetHitLen(fRadian, hit.m_fPower, fTime);
-    const std::optional<float> fFound = FindSide(hit, fLength, fTime, bSafe);
-    const auto fSide = static_cast<float>(ToInt(fFound.value_or(hit.m_vDirection.x)));
-    hit.m_vDirection = {fSide, fDirectionY, FoulLine};
-    if (!fFound && !bSafe && fLength > LongEnough)
-        ForceOnFielder(hit, GetCatchDefender_ReNew(fSide, fRadian, hit.m_fPower), fAngle);
+    const float radian = angle * DegToRad;
+    float time = 0;
+    const float length = isSafe ? HitOutOfInfield(hit, radian, time) : GetHitLen(radian, hit.m_fPower, time);
+    const std::optional<float> found = FindSide(hit, length, time, isSafe);
+    const auto side = static_cast<float>(ToInt(found.value_or(hit.m_vDirection.x)));
+    hit.m_vDirection = {side, directionY, FoulLine};
+    if (!found && !isSafe && length > LongEnough)
+        ForceOnFielder(hit, GetCatchDefender_ReNew(side, radian, hit.m_fPower), angle);
 }
 
-void KXCoach::GetOutSafeBallInfo(float fDirectionY, HitData& hit) {
-    const float fAngle = 0.7f * fDirectionY, fRadian = fAngle * DegToRad;
+void KXCoach::GetOutSafeBallInfo(float directionY, HitData& hit) {
+    const float angle = 0.7f * directionY, radian = angle * DegToRad;
     const Fielder fielder = FielderAt(OutfielderAt(hit.m_vDirection.x));
-    float fTime = 0;
-    GetHitPower(Distance(hit.m_vBallPos, fielder.vPos), fRadian, fTime);
-    const float fRun = fTime * fielder.fSpeed;
-    const Vec3 vWay = Towards(KXUtil::RandomRange(150.0f, 210.0f));  // towards the infield
-    Vec3 vTarget = fielder.vPos + vWay * KXUtil::RandomRange(fRun - 3, fRun + 2);
-    vTarget.x = Clamp(vTarget.x, -Abs(vTarget.z), Abs(vTarget.z));  // the foul lines run at x = z
-    hit.m_fPower = GetHitPower(Distance(hit.m_vBallPos, vTarget), fRadian, fTime);
+    float time = 0;
+    GetHitPower(Distance(hit.m_vBallPos, fielder.vPos), radian, time);
+    const float run = time * fielder.fSpeed;
+    const Vec3 way = Towards(KXUtil::RandomRange(150.0f, 210.0f));  // towards the infield
+    Vec3 target = fielder.vPos + way * KXUtil::RandomRange(run - 3, run + 2);
+    target.x = Clamp(target.x, -Abs(target.z), Abs(target.z));  // the foul lines run at x = z
+    hit.m_fPower = GetHitPower(Distance(hit.m_vBallPos, target), radian, time);
     if (hit.m_fPower == 0) hit.m_fPower = KXUtil::RandomRange(35.0f, 40.0f);
-    hit.m_vDirection = Raised(hit.m_vBallPos, vTarget, fAngle);
+    hit.m_vDirection = Raised(hit.m_vBallPos, target, angle);
 }
 
 // ---- a level of the computer that places the hits of its side outright
@@ -200,41 +201,41 @@ bool KXCoach::IsMssMode() {
 
 bool KXCoach::CheckMssMode_ReNew(HitData& hit) {
     if (!IsMssMode()) return false;
-    const KXGameState* pState = Single::GameState();
+    const KXGameState* state = Single::GameState();
     const PacketData::pd_AIDifficulty& level = LevelsOf(Single::Engine()->GetTeamToOpponent());
-    if (KXUtil::RandomRange(0, 100) <= level.MyTeamOutBalance + 20 * pState->GetRunnerCount())
+    if (KXUtil::RandomRange(0, 100) <= level.MyTeamOutBalance + 20 * state->GetRunnerCount())
         return true;  // no ball in play
 
-    eHitBalanceType eType = eHitBalanceType::FindOut;
-    int iDirectionY = KXUtil::RandomRange(-30, 70);
-    bool bOneHit = false;
+    eHitBalanceType type = eHitBalanceType::FindOut;
+    int directionY = KXUtil::RandomRange(-30, 70);
+    bool oneHitScores = false;
     hit.m_vDirection.x = static_cast<float>(KXUtil::RandomRange(-44, 44));
-    if (pState->IsMainSafeToBase3()) {
+    if (state->IsMainSafeToBase3()) {
         hit.m_fPower = KXUtil::RandomRange(20.0f, 42.0f);
-        if (pState->m_iOutCount < 2) {
-            iDirectionY = KXUtil::RandomRange(-20, 13);
+        if (state->m_iOutCount < 2) {
+            directionY = KXUtil::RandomRange(-20, 13);
             hit.m_fPower = KXUtil::RandomRange(20.0f, 30.0f);
         }
     } else {
         if (KXUtil::RandomTrue(GetMssSafeChance())) {
-            eType = eHitBalanceType::FindForceSafe;
-            bOneHit = pState->IsMainSafeToBase2();
-            hit.m_fPower = KXUtil::RandomRange(35.0f, bOneHit ? 40.0f : 45.0f);
-            if (bOneHit) iDirectionY = 60;
+            type = eHitBalanceType::FindForceSafe;
+            oneHitScores = state->IsMainSafeToBase2();
+            hit.m_fPower = KXUtil::RandomRange(35.0f, oneHitScores ? 40.0f : 45.0f);
+            if (oneHitScores) directionY = 60;
         } else {
             hit.m_fPower = KXUtil::RandomRange(20.0f, 40.0f);
-            if (pState->IsMainSafeToOnlyBase1() || pState->IsMainSafeToOnlyBase12()) {
+            if (state->IsMainSafeToOnlyBase1() || state->IsMainSafeToOnlyBase12()) {
                 hit.m_vDirection.x = KXUtil::RandomTrue(0.5f) ? -31.0f : 13.0f;
                 hit.m_fPower = KXUtil::RandomRange(20.0f, 30.0f);
-                iDirectionY = 10;
+                directionY = 10;
             }
         }
     }
-    if (LogWanted()) KXUtil::LogWarning("_eFindType : {0}", NameOf(eType));
-    if (bOneHit) {
-        GetOutSafeBallInfo(static_cast<float>(iDirectionY), hit);
+    if (LogWanted()) KXUtil::LogWarning("_eFindType : {0}", NameOf(type));
+    if (oneHitScores) {
+        GetOutSafeBallInfo(static_cast<float>(directionY), hit);
     } else {
-        GetOutSafeBallInfo_ReNew(static_cast<float>(iDirectionY), eType, hit);
+        GetOutSafeBallInfo_ReNew(static_cast<float>(directionY), type, hit);
     }
     if (hit.m_fPower >= 45) hit.m_fPower = 40;
     return true;

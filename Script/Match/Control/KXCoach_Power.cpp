@@ -13,66 +13,66 @@
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 
-float KXCoach::GetHitPower_ReNew(Vec3 vArriveBallPos, float fHitLine, float fSideLine, float fStatPower,
-                                 float fStatPitchSpin, bool bPower, bool& bBallHit) {
-    const float fHitRatio = KXMath::Divide(fHitLine, fSideLine);
-    if (bPower) fStatPower += GetHitPowerModeOfRatio(fHitRatio);
-    const float fPower = GetHitPowerOfRatio_ReNew(Clamp(fStatPower / (fStatPitchSpin * 0.95f), 0.7f, 1.4f), fHitRatio);
-    bBallHit = !Single::Judge()->IsStrikeToPos(vArriveBallPos);
-    if (!bBallHit) return fPower;
+float KXCoach::GetHitPower_ReNew(Vec3 arriveBallPos, float hitLine, float sideLine, float statPower,
+                                 float statPitchSpin, bool isPowerOn, bool& hitsBall) {
+    const float hitRatio = KXMath::Divide(hitLine, sideLine);
+    if (isPowerOn) statPower += GetHitPowerModeOfRatio(hitRatio);
+    const float power = GetHitPowerOfRatio_ReNew(Clamp(statPower / (statPitchSpin * 0.95f), 0.7f, 1.4f), hitRatio);
+    hitsBall = !Single::Judge()->IsStrikeToPos(arriveBallPos);
+    if (!hitsBall) return power;
 
     // The further outside, the less power; but never less than a weak hit has. The penalty: x is the width of a ring in
     // percent of the zone, y counts once, z for each ring.
-    const Vec3 vPenalty = Single::HardValue()->v_HitPowerPenaltyToBallPitch;
-    const auto InRing = [&](int iRing) {
+    const Vec3 penalties = Single::HardValue()->v_HitPowerPenaltyToBallPitch;
+    const auto InRing = [&](int ring) {
         return KXJudge::IsStrikeToPos(
-            Single::StrikeZone()->GetSizeToZone(1 + static_cast<float>(iRing) * vPenalty.x * 0.01f, 0), vArriveBallPos);
+            Single::StrikeZone()->GetSizeToZone(1 + static_cast<float>(ring) * penalties.x * 0.01f, 0), arriveBallPos);
     };
-    int iRing = 1;
-    while (iRing <= 3 && !InRing(iRing)) ++iRing;
-    const float fPenalty = vPenalty.y + vPenalty.z * static_cast<float>(iRing), fLeast = iRing == 1 ? 25.0f : 18.0f;
-    const float fLeft = std::max(fPower - fPenalty, fLeast);
-    KXUtil::Log("페널티 적용 Area {0} 적용전 ball power: {1} 적용후 power: {2} 페널티 값: {3}", iRing, fPower, fLeft,
-                fPenalty);
-    return fLeft;
+    int ring = 1;
+    while (ring <= 3 && !InRing(ring)) ++ring;
+    const float penalty = penalties.y + penalties.z * static_cast<float>(ring), least = ring == 1 ? 25.0f : 18.0f;
+    const float reduced = std::max(power - penalty, least);
+    KXUtil::Log("페널티 적용 Area {0} 적용전 ball power: {1} 적용후 power: {2} 페널티 값: {3}", ring, power, reduced,
+                penalty);
+    return reduced;
 }
 
-size_t HitPlacing::GetPowerBand(float fStatRatio, float fHitRatio) {
+size_t HitPlacing::GetPowerBand(float statRatio, float hitRatio) {
     // The hit ratio up to which each pair of powers holds: (slope * stat ratio + base) * width.
     struct Band {
         float fSlope, fBase, fWidth;
     };
     static constexpr Band Bands[] = {
         {3.35f, -2.3f, 0.01f}, {3.5f, -2, 0.05f}, {2.5f, -1, 0.2f}, {2, -0.5f, 0.4f}, {0.5f, 0.5f, 0.8f}};
-    size_t iBand = 0;
-    while (iBand < std::size(Bands) &&
-           fHitRatio > (Bands[iBand].fSlope * fStatRatio + Bands[iBand].fBase) * Bands[iBand].fWidth)
-        ++iBand;
-    return iBand;
+    size_t band = 0;
+    while (band < std::size(Bands) &&
+           hitRatio > (Bands[band].fSlope * statRatio + Bands[band].fBase) * Bands[band].fWidth)
+        ++band;
+    return band;
 }
 
-float KXCoach::GetHitPowerOfRatio_ReNew(float fStatRatio, float fHitRatio) {
+float KXCoach::GetHitPowerOfRatio_ReNew(float statRatio, float hitRatio) {
     const HardValueTable& values = *Single::HardValue();
-    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
-    int iRow = pHitter ? pHitter->Info()->Card().PowerType - 1 : 0;
-    if (const std::vector<float>* pChances = RowOf(values.l_PowerProbability, iRow)) {
-        const float fDrawn = KXUtil::RandomRange(0.0f, 1.0f);
-        float fSum = 0;
-        for (size_t i = 0; i < pChances->size(); ++i) {
-            if (fDrawn > (fSum += (*pChances)[i])) continue;
-            iRow = static_cast<int>(i);
+    const KXActor* hitter = Single::Engine()->GetActorToNowHitter();
+    int row = hitter ? hitter->Info()->Card().PowerType - 1 : 0;
+    if (const std::vector<float>* chances = RowOf(values.l_PowerProbability, row)) {
+        const float drawn = KXUtil::RandomRange(0.0f, 1.0f);
+        float sum = 0;
+        for (size_t i = 0; i < chances->size(); ++i) {
+            if (drawn > (sum += (*chances)[i])) continue;
+            row = static_cast<int>(i);
             break;
         }
     }
-    const std::vector<float>* pPower = RowOf(values.l_PowerType, iRow);
-    if (!pPower || pPower->size() < 7) return KXUtil::ErrorReturn(0.0f, "l_PowerType {0}", iRow);
+    const std::vector<float>* powers = RowOf(values.l_PowerType, row);
+    if (!powers || powers->size() < 7) return KXUtil::ErrorReturn(0.0f, "l_PowerType {0}", row);
 
-    const size_t iBand = HitPlacing::GetPowerBand(fStatRatio, fHitRatio);
-    return KXUtil::RandomRange((*pPower)[iBand + 1], (*pPower)[iBand]);
+    const size_t band = HitPlacing::GetPowerBand(statRatio, hitRatio);
+    return KXUtil::RandomRange((*powers)[band + 1], (*powers)[band]);
 }
 
-float KXCoach::GetHitPowerModeOfRatio(float fHitRatio) {
+float KXCoach::GetHitPowerModeOfRatio(float hitRatio) {
     for (const Vec4 row : Single::HardValue()->l_HA_PowerSwingToStatPlusGap)
-        if (row.x <= fHitRatio && fHitRatio <= row.y) return KXUtil::RandomRange(row.z, row.w);
+        if (row.x <= hitRatio && hitRatio <= row.y) return KXUtil::RandomRange(row.z, row.w);
     return 0;
 }

@@ -22,80 +22,79 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 
 namespace {
-float SecondsOf(int iTic) { return Single::Timer()->GetSecToFixedTic(iTic); }
-float ByCount(Vec4 v, int iCount) { return iCount <= 0 ? v.x : iCount == 1 ? v.y : iCount == 2 ? v.z : v.w; }
-float ByCount(Vec3 v, int iCount) { return ByCount(Vec4{v.x, v.y, v.z, v.z}, iCount); }
+float SecondsOf(int tics) { return Single::Timer()->GetSecToFixedTic(tics); }
+float ByCount(Vec4 v, int count) { return count <= 0 ? v.x : count == 1 ? v.y : count == 2 ? v.z : v.w; }
+float ByCount(Vec3 v, int count) { return ByCount(Vec4{v.x, v.y, v.z, v.z}, count); }
 }  // namespace
 
 // ---- throws to a base
 
-bool KXCoach::CheckToCheckBaseOfRunner(eBASE eBase) { return Single::GameState()->IsMainSafeRunner(eBase); }
-bool KXCoach::PitcherCheckSteal(eBASE eNextBase, const KXActionHitter* pRunner) {
-    const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
-    return pCatcher && pRunner && !CheckToCheckBaseOfRunner(eNextBase) &&
-           pRunner->Info()->RealRunSpeed() > pCatcher->Info()->RealThrowing();
+bool KXCoach::CheckToCheckBaseOfRunner(eBASE base) { return Single::GameState()->IsMainSafeRunner(base); }
+bool KXCoach::PitcherCheckSteal(eBASE nextBase, const KXActionHitter* runner) {
+    const KXActionCatcher* catcher = Single::Engine()->GetActionToCatcher();
+    return catcher && runner && !CheckToCheckBaseOfRunner(nextBase) &&
+           runner->Info()->RealRunSpeed() > catcher->Info()->RealThrowing();
 }
 eBASE KXCoach::GetCheckBase() const {
-    const eBASE eForced = Single::Hard()->m_eAICheckBase;
-    if (eForced != eBASE::BASE_NONE && CheckToCheckBaseOfRunner(eForced)) return eForced;
-    const KXGameState* pState = Single::GameState();
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
-    const KXTeam* pTeam = GetTeamToDefense();
-    if (!pPitcher || !pCatcher || !pTeam || pState->m_iPvPStealCount < 1) return eBASE::BASE_NONE;
-    if (!KXHardKXT::IsCheckBaseToOutCount() || !KXHardKXT::IsLimitCheckBaseCount(pPitcher->m_iCheckCount))
+    const eBASE forced = Single::Hard()->m_eAICheckBase;
+    if (forced != eBASE::BASE_NONE && CheckToCheckBaseOfRunner(forced)) return forced;
+    const KXGameState* state = Single::GameState();
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    const KXActionCatcher* catcher = Single::Engine()->GetActionToCatcher();
+    const KXTeam* team = GetTeamToDefense();
+    if (!pitcher || !catcher || !team || state->m_iPvPStealCount < 1) return eBASE::BASE_NONE;
+    if (!KXHardKXT::IsCheckBaseToOutCount() || !KXHardKXT::IsLimitCheckBaseCount(pitcher->m_iCheckCount))
         return eBASE::BASE_NONE;
 
-    eBASE eBest = eBASE::BASE_NONE;
-    const KXPlayerInfo* pFastest = nullptr;
-    for (const eBASE eBase : {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3}) {
-        const KXActionHitter* pRunner = pState->GetActionToMainSafeBase(eBase);
-        if (!PitcherCheckSteal(KXHardKXT::GetNextBase(eBase), pRunner)) continue;
-        if (pFastest && pRunner->Info()->RealRunSpeed() <= pFastest->RealRunSpeed()) continue;
-        pFastest = pRunner->Info();
-        eBest = eBase;
+    eBASE best = eBASE::BASE_NONE;
+    const KXPlayerInfo* fastest = nullptr;
+    for (const eBASE base : {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3}) {
+        const KXActionHitter* runner = state->GetActionToMainSafeBase(base);
+        if (!PitcherCheckSteal(KXHardKXT::GetNextBase(base), runner)) continue;
+        if (fastest && runner->Info()->RealRunSpeed() <= fastest->RealRunSpeed()) continue;
+        fastest = runner->Info();
+        best = base;
     }
-    if (!pFastest) return eBASE::BASE_NONE;
-    return KXHardKXT::IsCheckBaseToAILevel(pTeam->GetAILevel()) ? eBest : eBASE::BASE_NONE;
+    if (!fastest) return eBASE::BASE_NONE;
+    return KXHardKXT::IsCheckBaseToAILevel(team->GetAILevel()) ? best : eBASE::BASE_NONE;
 }
 
 // ---- steals. A runner steals only behind one who steals too.
 
 void KXCoach::SetStealCancle() {
-    KXUtil::ForEachToBase321OfRunner([](eBASE, KXActionHitter* pRunner) {
-        pRunner->CancelStealBase();
+    KXUtil::ForEachToBase321OfRunner([](eBASE, KXActionHitter* runner) {
+        runner->CancelStealBase();
         return true;
     });
 }
 bool KXCoach::SetStealBooking() {
     SetStealCancle();
     if (KXHardKXT::IsTutorialMode()) return false;
-    bool bBooked = false;
-    KXUtil::ForEachToBase321OfRunner([&](eBASE, KXActionHitter* pRunner) {
-        if (!IsSteal(pRunner) || !pRunner->SetStealBase()) return false;
-        return bBooked = true;
+    bool booked = false;
+    KXUtil::ForEachToBase321OfRunner([&](eBASE, KXActionHitter* runner) {
+        if (!IsSteal(runner) || !runner->SetStealBase()) return false;
+        return booked = true;
     });
-    return bBooked;
+    return booked;
 }
 bool KXCoach::IsStealBooking() {
-    bool bBooked = false;
-    KXUtil::ForEachToBase321OfRunner(
-        [&](eBASE, KXActionHitter* pRunner) { return !(bBooked = pRunner->IsStealBase()); });
-    return bBooked;
+    bool booked = false;
+    KXUtil::ForEachToBase321OfRunner([&](eBASE, KXActionHitter* runner) { return !(booked = runner->IsStealBase()); });
+    return booked;
 }
 
 // His speed plays no part: it decides only whether he makes it.
-bool KXCoach::IsSteal(const KXActionHitter* pRunner) {
-    if (!pRunner || pRunner->IsMainBase(eBASE::BASE_3) || !KXHardKXT::IsStealAIRunnerState()) return false;
+bool KXCoach::IsSteal(const KXActionHitter* runner) {
+    if (!runner || runner->IsMainBase(eBASE::BASE_3) || !KXHardKXT::IsStealAIRunnerState()) return false;
     const int leagueTier = ClientGameData::Model<ClientGameData::SeasonInfo>().Get_MyLeagueTier();
     const HardValueTable& values = *Single::HardValue();
-    const KXGameState* pState = Single::GameState();
-    const auto Item = [](const std::vector<float>& list, int iIndex) {
-        const float* pItem = RowOf(list, iIndex);
-        return pItem ? *pItem : 0;
+    const KXGameState* state = Single::GameState();
+    const auto Item = [](const std::vector<float>& list, int index) {
+        const float* item = RowOf(list, index);
+        return item ? *item : 0;
     };
-    const auto Situation = [pState] {
-        switch (pState->GetMainSafeBaseState()) {
+    const auto Situation = [state] {
+        switch (state->GetMainSafeBaseState()) {
         case eSafeBase::Base_2: return 1;
         case eSafeBase::Base_1_2: return 2;
         case eSafeBase::Base_1_3: return 3;
@@ -104,56 +103,57 @@ bool KXCoach::IsSteal(const KXActionHitter* pRunner) {
         default: return 0;
         }
     };
-    const int iLead = Clamp(pState->GetTotalScoreToAttack() - pState->GetTotalScoreToDefense(), -2, 2);
+    const int lead = Clamp(state->GetTotalScoreToAttack() - state->GetTotalScoreToDefense(), -2, 2);
     return KXUtil::RandomTrue(
-        Item(values.l_RUN_Steal_AILeagueBase, leagueTier - 1) + Item(values.l_RUN_Steal_AIScoreTo, iLead + 2) +
-        Item(values.l_RUN_Steal_AIBaseCheckTo, Situation()) + ByCount(values.v_RUN_Steal_AIOutTo, pState->m_iOutCount) +
-        ByCount(values.v_RUN_Steal_AIStrikeTo, pState->m_iStrikeCount) +
-        ByCount(values.v_RUN_Steal_AIBallTo, pState->m_iBallCount));
+        Item(values.l_RUN_Steal_AILeagueBase, leagueTier - 1) + Item(values.l_RUN_Steal_AIScoreTo, lead + 2) +
+        Item(values.l_RUN_Steal_AIBaseCheckTo, Situation()) + ByCount(values.v_RUN_Steal_AIOutTo, state->m_iOutCount) +
+        ByCount(values.v_RUN_Steal_AIStrikeTo, state->m_iStrikeCount) +
+        ByCount(values.v_RUN_Steal_AIBallTo, state->m_iBallCount));
 }
 
 float KXCoach::GetPitchTime() {
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    const int iFrame = pBall ? pBall->PitchInfo().m_iFrameToAll : 0;
-    return iFrame == 0 ? Single::HardValue()->f_RUN_StealToPitchTime : SecondsOf(iFrame);
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    const int frames = ball ? ball->PitchInfo().m_iFrameToAll : 0;
+    return frames == 0 ? Single::HardValue()->f_RUN_StealToPitchTime : SecondsOf(frames);
 }
-float KXCoach::GetStealThrowTime(eBASE eBase) {
+float KXCoach::GetStealThrowTime(eBASE base) {
     constexpr float LongThrow = 0.5f;  // seconds more to second base
-    const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
-    if (!pCatcher) return 0;
-    return SecondsOf(ThrowChoice(*pCatcher).GetTicToThrow(eBase, eStateToDefender::Throw_Catcher)) +
-           (eBase == eBASE::BASE_2 ? LongThrow : 0);
+    const KXActionCatcher* catcher = Single::Engine()->GetActionToCatcher();
+    if (!catcher) return 0;
+    return SecondsOf(ThrowChoice(*catcher).GetTicToThrow(base, eStateToDefender::Throw_Catcher)) +
+           (base == eBASE::BASE_2 ? LongThrow : 0);
 }
-float KXCoach::GetStealRunnerTime(eBASE eBase, const KXActionRunner* pRunner) {
-    return pRunner ? SecondsOf(pRunner->GetTicToRunner(eBase, eRunnerTypeToRun::Normal, eRunnerTypeToStop::SlidingHead))
-                   : 0;
+float KXCoach::GetStealRunnerTime(eBASE base, const KXActionRunner* runner) {
+    return runner ? SecondsOf(runner->GetTicToRunner(base, eRunnerTypeToRun::Normal, eRunnerTypeToStop::SlidingHead))
+                  : 0;
 }
-int KXCoach::GetStealTic(eBASE eBase, const KXActionRunner* pRunner) {
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    const float fWindUp = pPitcher ? pPitcher->GetAnimMaxPlayTime(static_cast<int>(eStateToPitcher::Set_PitchA)) : 0;
-    return Single::Timer()->GetFixedTicToSec(fWindUp + GetPitchTime() + GetStealThrowTime(eBase) -
-                                             GetStealRunnerTime(eBase, pRunner));
+int KXCoach::GetStealTic(eBASE base, const KXActionRunner* runner) {
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    const float windUp = pitcher ? pitcher->GetAnimMaxPlayTime(static_cast<int>(eStateToPitcher::Set_PitchA)) : 0;
+    return Single::Timer()->GetFixedTicToSec(windUp + GetPitchTime() + GetStealThrowTime(base) -
+                                             GetStealRunnerTime(base, runner));
 }
 
 // ---- tag-ups
 
-Vec3 KXCoach::GetPosToBase(eBASE eBase) { return Single::GameData()->GetPositionToBase(eBase, 0); }
-bool KXCoach::IsTagUpReady(const KXActionRunner* pRunner) {
-    const KXGameState* pState = Single::GameState();
-    if (!pRunner || Single::Judge()->m_bIsFlyOut || !pState->IsFlyCatchMan()) return false;
-    const float fNear = Distance(pState->GetCatchPosOfFirster(), KXHardKXT::GetPosToBase(pRunner->m_eBaseOfMainSafe()));
-    if (fNear < Single::HardValue()->f_RUN_TagUpNearDist) return true;
-    return Single::Hard()->IsTagUpToTimeCondition(GetTagupThrowTime(pRunner), GetTagupRunnerTime(pRunner));
+Vec3 KXCoach::GetPosToBase(eBASE base) { return Single::GameData()->GetPositionToBase(base, 0); }
+bool KXCoach::IsTagUpReady(const KXActionRunner* runner) {
+    const KXGameState* state = Single::GameState();
+    if (!runner || Single::Judge()->m_bIsFlyOut || !state->IsFlyCatchMan()) return false;
+    const float distance =
+        Distance(state->GetCatchPosOfFirster(), KXHardKXT::GetPosToBase(runner->m_eBaseOfMainSafe()));
+    if (distance < Single::HardValue()->f_RUN_TagUpNearDist) return true;
+    return Single::Hard()->IsTagUpToTimeCondition(GetTagupThrowTime(runner), GetTagupRunnerTime(runner));
 }
-float KXCoach::GetTagupThrowTime(const KXActionRunner* pRunner) {
-    const KXGameState* pState = Single::GameState();
-    KXActionDefender* pFielder = Single::Engine()->GetActionToDefender(pState->GetCatchBallOfFirster());
-    if (!pFielder) return 0;
-    return SecondsOf(ThrowChoice(*pFielder).GetTicToThrow(
-        pState->GetCatchPosOfFirster(), GetPosToBase(KXHardKXT::GetNextBase(pRunner->m_eBaseOfMainSafe()))));
+float KXCoach::GetTagupThrowTime(const KXActionRunner* runner) {
+    const KXGameState* state = Single::GameState();
+    KXActionDefender* fielder = Single::Engine()->GetActionToDefender(state->GetCatchBallOfFirster());
+    if (!fielder) return 0;
+    return SecondsOf(ThrowChoice(*fielder).GetTicToThrow(
+        state->GetCatchPosOfFirster(), GetPosToBase(KXHardKXT::GetNextBase(runner->m_eBaseOfMainSafe()))));
 }
-float KXCoach::GetTagupRunnerTime(const KXActionRunner* pRunner) {
-    const eBASE eBase = pRunner->m_eBaseOfMainSafe();
-    return SecondsOf(pRunner->GetTicToRunner(GetPosToBase(eBase), GetPosToBase(KXHardKXT::GetNextBase(eBase)),
-                                             eRunnerTypeToRun::Normal, eRunnerTypeToStop::SlidingHead));
+float KXCoach::GetTagupRunnerTime(const KXActionRunner* runner) {
+    const eBASE base = runner->m_eBaseOfMainSafe();
+    return SecondsOf(runner->GetTicToRunner(GetPosToBase(base), GetPosToBase(KXHardKXT::GetNextBase(base)),
+                                            eRunnerTypeToRun::Normal, eRunnerTypeToStop::SlidingHead));
 }

@@ -15,61 +15,61 @@ using namespace HitPlacing;
 
 // ---- power
 
-float KXCoach::GetHitPower(Vec3 vArrivePos, float fHitLine, float fSideLine, float fStatPower, float fStatPitchSpin,
-                           bool bPower, bool bHit) {
+float KXCoach::GetHitPower(Vec3 arrivePos, float hitLine, float sideLine, float statPower, float statPitchSpin,
+                           bool isPowerOn, bool isHit) {
     constexpr float LeastOutside = 25, LeastForHomeRun = 35, HomeRun = 50, NearBat = 0.22f;
     const HardValueTable& values = *Single::HardValue();
-    const float hitRatio = KXMath::Divide(fHitLine, fSideLine);
-    const float bonus = bPower ? GetHitPowerModeOfRatio(hitRatio) : 0;
-    float power = GetHitPowerOfRatio(Clamp(KXMath::Divide(bonus + fStatPower, fStatPitchSpin), 0.7f, 1.4f), hitRatio);
-    if (!Single::Judge()->IsStrikeToPos(vArrivePos))
+    const float hitRatio = KXMath::Divide(hitLine, sideLine);
+    const float bonus = isPowerOn ? GetHitPowerModeOfRatio(hitRatio) : 0;
+    float power = GetHitPowerOfRatio(Clamp(KXMath::Divide(bonus + statPower, statPitchSpin), 0.7f, 1.4f), hitRatio);
+    if (!Single::Judge()->IsStrikeToPos(arrivePos))
         power = Clamp(power + values.f_HitPowerPenaltyToBallPitch, LeastOutside, values.f_HT_MaxPower);
 
     const KXTeam* team = GetTeamToAttack();
     const bool hasGuessed = Single::GameState()->m_eAutoState == eHitterCtrlState::HalfSelect &&
-                            Distance(vArrivePos, Single::StrikeZone()->m_vFirstBatPos) <= NearBat;
-    if (power <= LeastForHomeRun || !bHit || !team || !hasGuessed) return power;
-    const float strength = static_cast<float>(values.i_MaxPlayerStat_Real) * fStatPower;
+                            Distance(arrivePos, Single::StrikeZone()->m_vFirstBatPos) <= NearBat;
+    if (power <= LeastForHomeRun || !isHit || !team || !hasGuessed) return power;
+    const float strength = static_cast<float>(values.i_MaxPlayerStat_Real) * statPower;
     return KXUtil::RandomTrue(KXMath::Divide(strength * 0.3333f, team->m_fBsetPower)) ? HomeRun : power;
 }
 
-float KXCoach::GetHitPowerOfRatio(float fStatRatio, float fHitRatio) {
+float KXCoach::GetHitPowerOfRatio(float statRatio, float hitRatio) {
     const std::vector<int>& powers = Single::HardValue()->l_HA_PowerSwingToStatGap;
-    const size_t band = GetPowerBand(fStatRatio, fHitRatio);
+    const size_t band = GetPowerBand(statRatio, hitRatio);
     if (band >= powers.size()) return 0;
     if (band == 0) return KXUtil::RandomRange(static_cast<float>(powers[0]), Single::HardValue()->f_HT_MaxPower);
     return static_cast<float>(KXUtil::RandomRange(powers[band], powers[band - 1]));
 }
 
-float KXCoach::GetHitPowerToChallengeHit(float fHitLine, float fSideLine, float fStatPower, float fStatContact,
-                                         float fStatPitch, bool bPower) {
-    const float centred = KXMath::Divide(fSideLine - std::min(fHitLine, fSideLine), fSideLine);
-    const float contact = Clamp01(KXMath::Divide(fStatContact, fStatPitch) - 0.85f);
-    const float strength = KXMath::Divide(fStatPower + (bPower ? 0.008f : 0), fStatPitch);
+float KXCoach::GetHitPowerToChallengeHit(float hitLine, float sideLine, float statPower, float statContact,
+                                         float statPitch, bool isPowerOn) {
+    const float centred = KXMath::Divide(sideLine - std::min(hitLine, sideLine), sideLine);
+    const float contact = Clamp01(KXMath::Divide(statContact, statPitch) - 0.85f);
+    const float strength = KXMath::Divide(statPower + (isPowerOn ? 0.008f : 0), statPitch);
     return Clamp(strength * 0.8f * 95 * Clamp01(centred + contact), 35.0f, 65.0f);
 }
 
-float KXCoach::GetHitPowerToChallengeHitOfRatio(float fStatRatio, float fHitRatio) {
+float KXCoach::GetHitPowerToChallengeHitOfRatio(float statRatio, float hitRatio) {
     constexpr std::pair<float, float> Bands[] = {{0.03f, 65}, {0.05f, 60}, {0.1f, 55},
                                                  {0.2f, 50},  {0.4f, 45},  {0.8f, 40}};
     for (const auto& [bound, power] : Bands)
-        if (fHitRatio <= bound * fStatRatio / 1.4f) return power;
+        if (hitRatio <= bound * statRatio / 1.4f) return power;
     return 35;
 }
 
 // ---- direction
 
-float KXCoach::GetHitDirectionToYOfSpecial(float fDirectionY, ePitchType eType) {
+float KXCoach::GetHitDirectionToYOfSpecial(float directionY, ePitchType type) {
     using enum ePitchType;
     const HardValueTable& values = *Single::HardValue();
-    const bool drops = eType == ChangeUp || eType == Curve || eType == Fork || eType == Sinker;
-    if (!drops || values.l_BT_DirectionY.empty()) return fDirectionY;
+    const bool drops = type == ChangeUp || type == Curve || type == Fork || type == Sinker;
+    if (!drops || values.l_BT_DirectionY.empty()) return directionY;
     const auto [lowest, highest] = std::ranges::minmax(values.l_BT_DirectionY, {}, &Vec3::z);
-    return Clamp(fDirectionY - values.f_BT_SpecialDirectionY, lowest.z, highest.z);
+    return Clamp(directionY - values.f_BT_SpecialDirectionY, lowest.z, highest.z);
 }
 
-eDefensePosition KXCoach::GetSafeCatchDefender(float fDirectionX, float fAngle) {
-    return fAngle < 10 ? InfielderAt(fDirectionX) : OutfielderAt(fDirectionX);
+eDefensePosition KXCoach::GetSafeCatchDefender(float directionX, float angle) {
+    return angle < 10 ? InfielderAt(directionX) : OutfielderAt(directionX);
 }
 
 // ---- place
@@ -122,11 +122,10 @@ Placement PlaceSafe(const HitData& hit, float angle) {
 
 }  // namespace
 
-void KXCoach::GetOutSafeBallInfo(float fDirectionY, eHitBalanceType eType, HitData& hit, bool bOneHit) {
-    const bool isSafe = eType == eHitBalanceType::FindForceSafe;
-    if (isSafe && bOneHit) return GetOutSafeBallInfo(fDirectionY, hit);
-    auto [target, angle, drawn] =
-        isSafe ? PlaceSafe(hit, 0.7f * fDirectionY) : PlaceOut(hit, 0.7f * fDirectionY, eType);
+void KXCoach::GetOutSafeBallInfo(float directionY, eHitBalanceType type, HitData& hit, bool oneHitScores) {
+    const bool isSafe = type == eHitBalanceType::FindForceSafe;
+    if (isSafe && oneHitScores) return GetOutSafeBallInfo(directionY, hit);
+    auto [target, angle, drawn] = isSafe ? PlaceSafe(hit, 0.7f * directionY) : PlaceOut(hit, 0.7f * directionY, type);
     target.x = Clamp(target.x, -Abs(target.z), Abs(target.z));  // the foul lines run at x = z
     float seconds = 0;
     const float power = drawn.value_or(GetHitPower(Distance(hit.m_vBallPos, target), angle * DegToRad, seconds));

@@ -16,8 +16,8 @@ namespace {
 using enum eGameStep;
 using namespace GameSteps;
 
-StepSet StepsOf(eCtrlOrder eOrder) {
-    switch (eOrder) {
+StepSet StepsOf(eCtrlOrder order) {
+    switch (order) {
     case eCtrlOrder::Swing: return ToContact | StepSet{CatcherCatch};
     case eCtrlOrder::BatCursor:
     case eCtrlOrder::BatCursorEnd: return ToContact | StepSet{EnterReady};
@@ -58,8 +58,8 @@ StepSet StepsOf(eCtrlOrder eOrder) {
 }
 
 // What the orders that the port carries out itself need besides their step.
-bool IsPossible(eCtrlOrder eOrder) {
-    switch (eOrder) {
+bool IsPossible(eCtrlOrder order) {
+    switch (order) {
     case eCtrlOrder::Skip: return !Single::Engine()->IsPause && Single::GameStep()->m_cSkip.IsActive();
     case eCtrlOrder::ChangePitcher: return !Single::Engine()->IsAttackToUser();
     case eCtrlOrder::ChangeHitter:
@@ -68,26 +68,26 @@ bool IsPossible(eCtrlOrder eOrder) {
     }
 }
 
-template<class E> bool Names(int iValue) { return std::ranges::count(ValuesOf<E>(), static_cast<E>(iValue)) > 0; }
-bool NamesBase(int iValue) { return Names<eBASE>(iValue) && static_cast<eBASE>(iValue) != eBASE::BASE_RELAY; }
+template<class E> bool Names(int value) { return std::ranges::count(ValuesOf<E>(), static_cast<E>(value)) > 0; }
+bool NamesBase(int value) { return Names<eBASE>(value) && static_cast<eBASE>(value) != eBASE::BASE_RELAY; }
 
 // Whether a panel can give these values; notes of a match may hold anything. 0 asks about the kind of order as a whole.
-bool IsGivable(const CtrlOrder& cOrder) {
-    switch (cOrder.eOrder) {
+bool IsGivable(const CtrlOrder& order) {
+    switch (order.eOrder) {
     case eCtrlOrder::Throw:
     case eCtrlOrder::Advance:
     case eCtrlOrder::Turn:
-    case eCtrlOrder::LookAtBase: return NamesBase(cOrder.iValue);
-    case eCtrlOrder::ChangeRunner: return NamesBase(cOrder.iOther);
+    case eCtrlOrder::LookAtBase: return NamesBase(order.iValue);
+    case eCtrlOrder::ChangeRunner: return NamesBase(order.iOther);
     case eCtrlOrder::Steal:
-    case eCtrlOrder::PickOff: return Names<eEnterOrder>(cOrder.iValue);
+    case eCtrlOrder::PickOff: return Names<eEnterOrder>(order.iValue);
     case eCtrlOrder::PitchType:
     case eCtrlOrder::PreparePitch:
     case eCtrlOrder::ExercisePitch:
-    case eCtrlOrder::GuessPitch: return Names<ePitchType>(cOrder.iValue);
-    case eCtrlOrder::HitterControl: return Names<eHitterControl>(cOrder.iValue);
-    case eCtrlOrder::SelectGauge: return Names<ePitchGauge>(cOrder.iValue);
-    case eCtrlOrder::Shift: return Names<eSimulCtrlShift>(cOrder.iValue);
+    case eCtrlOrder::GuessPitch: return Names<ePitchType>(order.iValue);
+    case eCtrlOrder::HitterControl: return Names<eHitterControl>(order.iValue);
+    case eCtrlOrder::SelectGauge: return Names<ePitchGauge>(order.iValue);
+    case eCtrlOrder::Shift: return Names<eSimulCtrlShift>(order.iValue);
     default: return true;
     }
 }
@@ -107,54 +107,52 @@ KXCtrlPort::KXCtrlPort() : m_iFirstTick(Single::Timer()->FrameCount()) {
     Bind(eCtrlOrder::Skip, Call<&KXCtrlPort::OnOrderToSkip>(this));
 }
 
-bool KXCtrlPort::IsOpen(const CtrlOrder& cOrder) const {
-    const KXGameEngineKXT* pEngine = Single::Engine();
-    if (!pEngine->m_bIsStartEngin || (pEngine->IsPausedByMenu() && cOrder.eOrder != eCtrlOrder::Leave)) return false;
-    if (!m_arrHandler[static_cast<size_t>(cOrder.eOrder)] || !IsPossible(cOrder.eOrder) || !IsGivable(cOrder))
+bool KXCtrlPort::IsOpen(const CtrlOrder& order) const {
+    const KXGameEngineKXT* engine = Single::Engine();
+    if (!engine->m_bIsStartEngin || (engine->IsPausedByMenu() && order.eOrder != eCtrlOrder::Leave)) return false;
+    if (!m_arrHandler[static_cast<size_t>(order.eOrder)] || !IsPossible(order.eOrder) || !IsGivable(order))
         return false;
-    return Single::GameStep()->IsCurrentStep(StepsOf(cOrder.eOrder)) && (!m_pGate || m_pGate(cOrder));
+    return Single::GameStep()->IsCurrentStep(StepsOf(order.eOrder)) && (!m_pGate || m_pGate(order));
 }
-bool KXCtrlPort::Give(CtrlOrder cOrder) {
-    if (!IsOpen(cOrder)) return false;
-    cOrder.fRatio = Clamp01(cOrder.fRatio);
-    cOrder.iTick = GetTick();
-    m_listNote.push_back(cOrder);
-    onOrder.Raise(cOrder);
-    const Handler pHandler = m_arrHandler[static_cast<size_t>(cOrder.eOrder)];  // it may bind another
+bool KXCtrlPort::Give(CtrlOrder order) {
+    if (!IsOpen(order)) return false;
+    order.fRatio = Clamp01(order.fRatio);
+    order.iTick = GetTick();
+    m_listNote.push_back(order);
+    onOrder.Raise(order);
+    const Handler handler = m_arrHandler[static_cast<size_t>(order.eOrder)];  // it may bind another
     const MatchDice dice;
-    pHandler(cOrder);
+    handler(order);
     return true;
 }
-bool KXCtrlPort::DragPitch(Vec2 vWay) {
-    return MovePitch({Single::Camera()->IsHitterView() ? vWay.x : -vWay.x, vWay.y});
-}
+bool KXCtrlPort::DragPitch(Vec2 way) { return MovePitch({Single::Camera()->IsHitterView() ? way.x : -way.x, way.y}); }
 
 int KXCtrlPort::GetTick() const { return Single::Timer()->FrameCount() - m_iFirstTick; }
-size_t KXCtrlPort::Replay(const std::vector<CtrlOrder>& listNote, size_t iNext) {
-    for (; iNext < listNote.size() && listNote[iNext].iTick <= GetTick(); ++iNext) Give(listNote[iNext]);
-    return iNext;
+size_t KXCtrlPort::Replay(const std::vector<CtrlOrder>& notes, size_t next) {
+    for (; next < notes.size() && notes[next].iTick <= GetTick(); ++next) Give(notes[next]);
+    return next;
 }
 
 void KXCtrlPort::OnOrderToSkip(const CtrlOrder&) {
     Single::Camera()->ForceSkipFade();
     Single::GameStep()->m_cSkip.Tap();
 }
-void KXCtrlPort::OnOrderToChangePitcher(const CtrlOrder& cOrder) {
-    const auto eReliever = cOrder.As<eEnterOrder>();
-    if (!Single::Engine()->GetTeamToDefense()->m_dicChangeToPitcher.Has(eReliever)) return;
-    Single::GameState()->RegeditToChangePitcher(eReliever);
+void KXCtrlPort::OnOrderToChangePitcher(const CtrlOrder& order) {
+    const auto relieverID = order.As<eEnterOrder>();
+    if (!Single::Engine()->GetTeamToDefense()->m_dicChangeToPitcher.Has(relieverID)) return;
+    Single::GameState()->RegeditToChangePitcher(relieverID);
     Single::GameStep()->MoveTo(eGameStep::ChangePitcher);
 }
-void KXCtrlPort::OnOrderToChangeAttacker(const CtrlOrder& cOrder) {
-    const auto eBench = cOrder.As<eEnterOrder>();
-    const auto eBase = static_cast<eBASE>(cOrder.iOther);
+void KXCtrlPort::OnOrderToChangeAttacker(const CtrlOrder& order) {
+    const auto substituteID = order.As<eEnterOrder>();
+    const auto base = static_cast<eBASE>(order.iOther);
     KXGameState& state = *Single::GameState();
-    if (!Single::Engine()->GetTeamToAttack()->m_dicChangeToHitter.Has(eBench)) return;
-    if (cOrder.eOrder == eCtrlOrder::ChangeHitter) {
-        state.RegeditToChangeHitter(eBench);
+    if (!Single::Engine()->GetTeamToAttack()->m_dicChangeToHitter.Has(substituteID)) return;
+    if (order.eOrder == eCtrlOrder::ChangeHitter) {
+        state.RegeditToChangeHitter(substituteID);
         Single::GameStep()->MoveTo(eGameStep::ChangeHitter);
-    } else if (state.IsMainSafeRunner(eBase)) {
-        state.RegeditToChangeRunner(eBase, eBench);
+    } else if (state.IsMainSafeRunner(base)) {
+        state.RegeditToChangeRunner(base, substituteID);
         Single::GameStep()->MoveTo(eGameStep::ChangeRunner);
     }
 }

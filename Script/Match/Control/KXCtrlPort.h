@@ -47,88 +47,89 @@ public:
 
     // ---- orders; false: it isn't the time for this one
     bool Ready() { return Give(eCtrlOrder::Ready); }
-    bool Swing(bool bPressed, float fRatio = 0) { return Give(eCtrlOrder::Swing, bPressed, {}, fRatio); }
-    bool Power(bool bOn) { return Give(eCtrlOrder::Power, bOn); }
-    bool Bunt(bool bOn) { return Give(eCtrlOrder::Bunt, bOn); }  // this batter, from now on
-    bool Aim(bool bOn) { return Give(eCtrlOrder::Aim, bOn); }    // he aims himself; the bat helps a little
-    bool MoveBat(Vec2 vDrag) { return Give(eCtrlOrder::BatCursor, 0, vDrag); }
-    bool MoveBunt(Vec2 vDrag) { return Give(eCtrlOrder::BatCursor, true, vDrag); }  // the bat; MoveBat turns a bunt
-    bool HitterControl(eHitterControl eType) { return Give(eCtrlOrder::HitterControl, eType); }
+    bool Swing(bool pressed, float ratio = 0) { return Give(eCtrlOrder::Swing, pressed, {}, ratio); }
+    bool Power(bool on) { return Give(eCtrlOrder::Power, on); }
+    bool Bunt(bool on) { return Give(eCtrlOrder::Bunt, on); }  // this batter, from now on
+    bool Aim(bool on) { return Give(eCtrlOrder::Aim, on); }    // he aims himself; the bat helps a little
+    bool MoveBat(Vec2 drag) { return Give(eCtrlOrder::BatCursor, 0, drag); }
+    bool MoveBunt(Vec2 drag) { return Give(eCtrlOrder::BatCursor, true, drag); }  // the bat; MoveBat turns a bunt
+    bool HitterControl(eHitterControl type) { return Give(eCtrlOrder::HitterControl, type); }
     bool HitterPower() { return Give(eCtrlOrder::HitterPower); }  // on or off, until it is spent
     bool EndMoveBat() { return Give(eCtrlOrder::BatCursorEnd); }
-    bool GuessArea(Vec2 vDrag) { return Give(eCtrlOrder::GuessArea, 0, vDrag); }        // moves his guess
-    bool BatDirection(Vec2 vDrag) { return Give(eCtrlOrder::BatDirection, 0, vDrag); }  // where he means to hit
-    bool SkillButton(bool bOn) { return Give(eCtrlOrder::SkillButton, bOn); }           // arms his next swing
-    bool GuessPitch(ePitchType eType) { return Give(eCtrlOrder::GuessPitch, eType); }
+    bool GuessArea(Vec2 drag) { return Give(eCtrlOrder::GuessArea, 0, drag); }        // moves his guess
+    bool BatDirection(Vec2 drag) { return Give(eCtrlOrder::BatDirection, 0, drag); }  // where he means to hit
+    bool SkillButton(bool on) { return Give(eCtrlOrder::SkillButton, on); }           // arms his next swing
+    bool GuessPitch(ePitchType type) { return Give(eCtrlOrder::GuessPitch, type); }
     bool SkipStart() { return Give(eCtrlOrder::SkipStart); }  // the shot of his own start motion
 
-    bool Steal(eEnterOrder eRunner) { return Give(eCtrlOrder::Steal, eRunner); }  // or not, after all
-    bool Advance(eBASE eBase) { return Give(eCtrlOrder::Advance, eBase); }
-    bool Turn(eBASE eBase) { return Give(eCtrlOrder::Turn, eBase); }
+    bool Steal(eEnterOrder runnerID) { return Give(eCtrlOrder::Steal, runnerID); }  // or not, after all
+    bool Advance(eBASE base) { return Give(eCtrlOrder::Advance, base); }
+    bool Turn(eBASE base) { return Give(eCtrlOrder::Turn, base); }
     bool AllAdvance() { return Give(eCtrlOrder::AllAdvance); }
     bool AllTurn() { return Give(eCtrlOrder::AllTurn); }
 
-    bool Pitch(ePitchType eType) { return Give(eCtrlOrder::PitchType, eType); }  // throws it
+    bool Pitch(ePitchType type) { return Give(eCtrlOrder::PitchType, type); }  // throws it
     // Without it the gauge ends by itself.
-    bool Release(float fRatio = 0) { return Give(eCtrlOrder::Release, 0, {}, fRatio); }
-    bool MovePitch(Vec2 vWay) { return Give(eCtrlOrder::PitchPoint, 0, vWay); }  // metres, as the batter's side sees it
-    bool DragPitch(Vec2 vWay);                                                   // metres, as the camera sees it
-    bool PickOff(eEnterOrder eRunner) { return Give(eCtrlOrder::PickOff, eRunner); }
-    bool SelectGauge(ePitchGauge eType) { return Give(eCtrlOrder::SelectGauge, eType); }  // for this pitch
-    bool PressGauge(float fRatio = 0) { return Give(eCtrlOrder::PressGauge, 0, {}, fRatio); }
+    bool Release(float ratio = 0) { return Give(eCtrlOrder::Release, 0, {}, ratio); }
+    bool MovePitch(Vec2 way) { return Give(eCtrlOrder::PitchPoint, 0, way); }  // metres, as the batter's side sees it
+    bool DragPitch(Vec2 way);                                                  // metres, as the camera sees it
+    bool PickOff(eEnterOrder runnerID) { return Give(eCtrlOrder::PickOff, runnerID); }
+    bool SelectGauge(ePitchGauge type) { return Give(eCtrlOrder::SelectGauge, type); }  // for this pitch
+    bool PressGauge(float ratio = 0) { return Give(eCtrlOrder::PressGauge, 0, {}, ratio); }
     bool PitcherPower() { return Give(eCtrlOrder::PitcherPower); }
-    bool LookAtBase(eBASE eBase) { return Give(eCtrlOrder::LookAtBase, eBase); }  // none: back at the batter
+    bool LookAtBase(eBASE base) { return Give(eCtrlOrder::LookAtBase, base); }  // none: back at the batter
     bool Walk() { return Give(eCtrlOrder::Walk); }
-    bool ChangePitcher(eEnterOrder eReliever) { return Give(eCtrlOrder::ChangePitcher, eReliever); }
-    bool ChangeHitter(eEnterOrder eBench) { return Give(eCtrlOrder::ChangeHitter, eBench); }
-    bool ChangeRunner(eBASE eBase, eEnterOrder eBench) {
-        return Give(CtrlOrder{
-            .eOrder = eCtrlOrder::ChangeRunner, .iValue = static_cast<int>(eBench), .iOther = static_cast<int>(eBase)});
+    bool ChangePitcher(eEnterOrder relieverID) { return Give(eCtrlOrder::ChangePitcher, relieverID); }
+    bool ChangeHitter(eEnterOrder substituteID) { return Give(eCtrlOrder::ChangeHitter, substituteID); }
+    bool ChangeRunner(eBASE base, eEnterOrder substituteID) {
+        return Give(CtrlOrder{.eOrder = eCtrlOrder::ChangeRunner,
+                              .iValue = static_cast<int>(substituteID),
+                              .iOther = static_cast<int>(base)});
     }
 
-    bool Throw(eBASE eBase) { return Give(eCtrlOrder::Throw, eBase); }  // before the ball is fielded, too
-    bool Shift(eSimulCtrlShift eShift) { return Give(eCtrlOrder::Shift, eShift); }
+    bool Throw(eBASE base) { return Give(eCtrlOrder::Throw, base); }  // before the ball is fielded, too
+    bool Shift(eSimulCtrlShift shift) { return Give(eCtrlOrder::Shift, shift); }
     // The practice; see PracticeOrders.h. Who pitches and who bats from now on, by their cards; 0 keeps the present
     // one.
-    bool ChangeExercisePlayers(int iPitcherCard, int iHitterCard) {
+    bool ChangeExercisePlayers(int pitcherCard, int hitterCard) {
         return Give(
-            CtrlOrder{.eOrder = eCtrlOrder::ChangeExercisePlayers, .iValue = iPitcherCard, .iOther = iHitterCard});
+            CtrlOrder{.eOrder = eCtrlOrder::ChangeExercisePlayers, .iValue = pitcherCard, .iOther = hitterCard});
     }
-    bool ExerciseLevels(int iPitcher, int iHitter) {  // of the two who play now
-        return Give(CtrlOrder{.eOrder = eCtrlOrder::ExerciseLevels, .iValue = iPitcher, .iOther = iHitter});
+    bool ExerciseLevels(int pitcherLevel, int hitterLevel) {  // of the two who play now
+        return Give(CtrlOrder{.eOrder = eCtrlOrder::ExerciseLevels, .iValue = pitcherLevel, .iOther = hitterLevel});
     }
-    bool ExercisePitch(ePitchType eType) { return Give(eCtrlOrder::ExercisePitch, eType); }  // None: any
-    bool ExerciseGuide(bool bOn) { return Give(eCtrlOrder::ExerciseGuide, bOn); }
+    bool ExercisePitch(ePitchType type) { return Give(eCtrlOrder::ExercisePitch, type); }  // None: any
+    bool ExerciseGuide(bool on) { return Give(eCtrlOrder::ExerciseGuide, on); }
     // A match over the relay; see PeerOrders.h.
-    bool PreparePitch(ePitchType eType) { return Give(eCtrlOrder::PreparePitch, eType); }  // thrown when his time is up
-    bool LongLead(bool bOn) { return Give(eCtrlOrder::LongLead, bOn); }  // of the runners who will steal
+    bool PreparePitch(ePitchType type) { return Give(eCtrlOrder::PreparePitch, type); }  // thrown when his time is up
+    bool LongLead(bool on) { return Give(eCtrlOrder::LongLead, on); }  // of the runners who will steal
     bool Bet() { return Give(eCtrlOrder::Bet); }
-    bool Substitute(int iCardIn, int iCardOut) {
-        return Give(CtrlOrder{.eOrder = eCtrlOrder::Substitute, .iValue = iCardIn, .iOther = iCardOut});
+    bool Substitute(int cardIn, int cardOut) {
+        return Give(CtrlOrder{.eOrder = eCtrlOrder::Substitute, .iValue = cardIn, .iOther = cardOut});
     }
     bool GiveUp() { return Give(eCtrlOrder::GiveUp); }
     bool ClaimWin() { return Give(eCtrlOrder::ClaimWin); }
     bool Leave() { return Give(eCtrlOrder::Leave); }
-    bool Emoji(int iSlot) { return Give(eCtrlOrder::Emoji, iSlot); }
+    bool Emoji(int slot) { return Give(eCtrlOrder::Emoji, slot); }
     bool Skip() { return Give(eCtrlOrder::Skip); }
 
-    bool Give(CtrlOrder cOrder);
-    template<class T = int> bool Give(eCtrlOrder eOrder, T value = {}, Vec2 vValue = {}, float fRatio = 0) {
-        return Give(CtrlOrder{eOrder, static_cast<int>(value), vValue, fRatio, 0});
+    bool Give(CtrlOrder order);
+    template<class T = int> bool Give(eCtrlOrder order, T value = {}, Vec2 way = {}, float ratio = 0) {
+        return Give(CtrlOrder{order, static_cast<int>(value), way, ratio, 0});
     }
     // Whether Give would take it now. Panels hide or grey their buttons by this alone.
-    bool IsOpen(const CtrlOrder& cOrder) const;
-    template<class T = int> bool IsOpen(eCtrlOrder eOrder, T value = {}) const {
-        return IsOpen(CtrlOrder{.eOrder = eOrder, .iValue = static_cast<int>(value)});
+    bool IsOpen(const CtrlOrder& order) const;
+    template<class T = int> bool IsOpen(eCtrlOrder order, T value = {}) const {
+        return IsOpen(CtrlOrder{.eOrder = order, .iValue = static_cast<int>(value)});
     }
     // A mode's own restrictions: the gate is asked about every order that would otherwise be open. A question about a
     // kind of order as a whole has the value 0.
     using Gate = std::function<bool(const CtrlOrder&)>;
-    void SetGate(Gate pAllows) { m_pGate = std::move(pAllows); }
-    bool IsAllowed(eCtrlOrder eOrder) const { return !m_pGate || m_pGate({.eOrder = eOrder}); }  // by the gate alone
+    void SetGate(Gate gate) { m_pGate = std::move(gate); }
+    bool IsAllowed(eCtrlOrder order) const { return !m_pGate || m_pGate({.eOrder = order}); }  // by the gate alone
 
     // ---- for the controllers: the newest binding holds, until its owner ends
-    void Bind(eCtrlOrder eOrder, Handler pHandler) { m_arrHandler[static_cast<size_t>(eOrder)] = std::move(pHandler); }
+    void Bind(eCtrlOrder order, Handler handler) { m_arrHandler[static_cast<size_t>(order)] = std::move(handler); }
     void Unbind(std::initializer_list<eCtrlOrder> list) {
         for (eCtrlOrder e : list) Bind(e, {});
     }
@@ -142,9 +143,9 @@ public:
     const std::vector<CtrlOrder>& Notes() const { return m_listNote; }
 
 private:
-    void OnOrderToChangePitcher(const CtrlOrder& cOrder);
-    void OnOrderToChangeAttacker(const CtrlOrder& cOrder);
-    void OnOrderToSkip(const CtrlOrder& cOrder);
+    void OnOrderToChangePitcher(const CtrlOrder& order);
+    void OnOrderToChangeAttacker(const CtrlOrder& order);
+    void OnOrderToSkip(const CtrlOrder& order);
 
     std::array<Handler, static_cast<size_t>(eCtrlOrder::Skip) + 1> m_arrHandler;
     Gate m_pGate;
@@ -154,5 +155,5 @@ private:
 public:
     // Not called by the game itself.
     // Before a tick: gives what is due of another match's notes, and answers which is the next.
-    size_t Replay(const std::vector<CtrlOrder>& listNote, size_t iNext);
+    size_t Replay(const std::vector<CtrlOrder>& notes, size_t next);
 };

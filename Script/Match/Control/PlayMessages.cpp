@@ -52,9 +52,9 @@ void SendSelectBallType(ePitchType type) {
     if (KXPvPMgr::Instance()->IsReadyToSend()) KXPvPMgr::Instance()->GroupPVP->Send(request);
 }
 
-void SendEndSelectBallType(float fGaugeTime) {
+void SendEndSelectBallType(float gaugeTime) {
     C2C_EndSelectBallType message;
-    message.fGaugeTime = fGaugeTime;
+    message.fGaugeTime = gaugeTime;
     message.eShift = Single::GameState()->m_eSimulCtrlShiftMode;
     message.nSkillState_catcher = Single::Engine()->GetActionToCatcher()->Info()->SkillRecordInfo.nSkillStateValue;
     message.nSkillState_Pitcher = Single::Engine()->GetActionToPitcher()->Info()->SkillRecordInfo.nSkillStateValue;

@@ -11,7 +11,7 @@ namespace PlayMessages {
 
 void SendSwing(const std::function<void()>& swing);  // carries it out, and sends it unless the batter refused it
 void SendSelectBallType(ePitchType type);
-void SendEndSelectBallType(float fGaugeTime);  // the seconds that the gauge takes; 0 without one
+void SendEndSelectBallType(float gaugeTime);  // the seconds that the gauge takes; 0 without one
 void SendBallInfo();
 void SendCheckBase(eBASE base);
 void PvPError();  // starts the fielders after the ball, and sends who will catch it and what errors were drawn

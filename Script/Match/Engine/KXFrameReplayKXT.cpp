@@ -20,12 +20,12 @@ void KXFrameReplayKXT::Initialize() {
     m_listIgnoredActor.clear();
     m_listIgnoredJudge.clear();
 }
-void KXFrameReplayKXT::StartRecord(float fTimeToRecord) {
+void KXFrameReplayKXT::StartRecord(float timeToRecord) {
     Initialize();
     ++m_iRecords;
     m_bIsRecording = true;
     Single::Timer()->DelTimeEvent(StopEvent);  // that of an earlier record would cut this one short
-    if (fTimeToRecord != 0)
+    if (timeToRecord != 0)
         Single::Timer()->AddTimeEvent(StopEvent, Call<&KXFrameReplayKXT::StopRecord>(this), LongestRecord);
 }
 void KXFrameReplayKXT::StopRecord() {
@@ -33,11 +33,11 @@ void KXFrameReplayKXT::StopRecord() {
     Single::Timer()->DelTimeEvent(StopEvent);
 }
 
-void KXFrameReplayKXT::SetPlay(bool bIsInitPlay, Callback<> pEventToEndPlay) {
+void KXFrameReplayKXT::SetPlay(bool fromStart, Callback<> eventToEndPlay) {
     if (!m_bIsPlayMode) StartPlayMode();
-    if (bIsInitPlay) Rewind();
+    if (fromStart) Rewind();
     m_fPlaySpeed = 1;
-    if (pEventToEndPlay) m_AddEventToEndPlay.push_back(std::move(pEventToEndPlay));
+    if (eventToEndPlay) m_AddEventToEndPlay.push_back(std::move(eventToEndPlay));
 }
 void KXFrameReplayKXT::StartPlayMode() {
     if (m_iTicToRecord == 0) {
@@ -51,18 +51,18 @@ void KXFrameReplayKXT::Rewind() {
     ++m_iPlays;
 }
 void KXFrameReplayKXT::StopPlayMode() { m_bIsPlayMode = false; }
-void KXFrameReplayKXT::SetIgnoreToActor(int64_t iPlayerSeq, bool bIgnore) {
-    std::erase(m_listIgnoredActor, iPlayerSeq);
-    if (bIgnore) m_listIgnoredActor.push_back(iPlayerSeq);
+void KXFrameReplayKXT::SetIgnoreToActor(int64_t playerSeq, bool ignored) {
+    std::erase(m_listIgnoredActor, playerSeq);
+    if (ignored) m_listIgnoredActor.push_back(playerSeq);
 }
-void KXFrameReplayKXT::SetIgnoreToJudge(eJudge eType, bool bIgnore) {
-    if (bIgnore) m_listIgnoredJudge.push_back(eType);
+void KXFrameReplayKXT::SetIgnoreToJudge(eJudge type, bool ignored) {
+    if (ignored) m_listIgnoredJudge.push_back(type);
 }
 
 // Over once it has passed the end, and at once when there is nothing to show.
 void KXFrameReplayKXT::OnTick() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    if (!pEngine || !pEngine->IsSafeEngine()) return;
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    if (!engine || !engine->IsSafeEngine()) return;
     if (m_bIsRecording) ++m_iTicToRecord;
     if (m_bIsPlayMode) {
         m_fTicToPlay += m_fPlaySpeed;
@@ -71,17 +71,17 @@ void KXFrameReplayKXT::OnTick() {
         Rewind();
     }
     if (m_AddEventToEndPlay.empty()) return;
-    for (Callback<>& pHandler : std::exchange(m_AddEventToEndPlay, {})) EventToEndPlay.Add(std::move(pHandler));
+    for (Callback<>& handler : std::exchange(m_AddEventToEndPlay, {})) EventToEndPlay.Add(std::move(handler));
     const KXEvent<> ended = std::exchange(EventToEndPlay, {});
     ended.CallBack();
 }
 
 // ---- not called by the game itself
 
-void KXFrameReplayKXT::SetPlay(int iStartTic, float fPlaySpeed) {
+void KXFrameReplayKXT::SetPlay(int startTic, float playSpeed) {
     if (!m_bIsPlayMode) StartPlayMode();
-    m_fTicToPlay = static_cast<float>(iStartTic);
-    m_fPlaySpeed = fPlaySpeed;
+    m_fTicToPlay = static_cast<float>(startTic);
+    m_fPlaySpeed = playSpeed;
 }
 bool KXFrameReplayKXT::CheckToStopGame() const { return Single::Engine()->IsPause; }
 

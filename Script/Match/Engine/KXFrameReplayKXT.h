@@ -7,19 +7,19 @@
 class KXFrameReplayKXT : public MonoSingleton<KXFrameReplayKXT> {
 public:
     void Initialize();
-    void StartRecord(float fTimeToRecord);  // stops by itself after five seconds, unless 0 is passed
+    void StartRecord(float timeToRecord);  // stops by itself after five seconds, unless 0 is passed
     void StopRecord();
     bool IsRecord() const { return m_bIsRecording; }
     int GetRecordTic() const { return m_iTicToRecord; }
     int RecordCount() const { return m_iRecords; }  // that have begun since the start of the run
 
-    void SetPlay(bool bIsInitPlay, Callback<> pEventToEndPlay = {});  // the handler is called once, at its end
+    void SetPlay(bool fromStart, Callback<> eventToEndPlay = {});  // the handler is called once, at its end
     void StartPlayMode();
     void StopPlayMode();
     bool IsPlayMode() const { return m_bIsPlayMode; }
     int PlayCount() const { return m_iPlays; }  // how often it has begun from the first tick
-    void SetIgnoreToActor(int64_t iPlayerSeq, bool bIgnore);
-    void SetIgnoreToJudge(eJudge eType, bool bIgnore);
+    void SetIgnoreToActor(int64_t playerSeq, bool ignored);
+    void SetIgnoreToJudge(eJudge type, bool ignored);
     // These are shown as they stand now, not as they were recorded.
     const std::vector<int64_t>& IgnoredActors() const { return m_listIgnoredActor; }
     const std::vector<eJudge>& IgnoredJudges() const { return m_listIgnoredJudge; }
@@ -42,10 +42,10 @@ private:
 
 public:
     // Not called by the game itself.
-    void SetPlay(int iStartTic, float fPlaySpeed);
+    void SetPlay(int startTic, float playSpeed);
     void SetStop() { m_fPlaySpeed = 0; }
-    void SetSpeedUp(float fSpeed) { m_fPlaySpeed += fSpeed; }
-    void SetSpeedDown(float fSpeed) { m_fPlaySpeed += fSpeed; }
+    void SetSpeedUp(float speed) { m_fPlaySpeed += speed; }
+    void SetSpeedDown(float speed) { m_fPlaySpeed += speed; }
     void SetFastFront() { m_fPlaySpeed = 10; }
     void SetFastBack() { m_fPlaySpeed = 10; }
     bool CheckToStopGame() const;

@@ -15,29 +15,28 @@ KXGameData::KXGameData()
 KXGameData::~KXGameData() = default;
 
 std::vector<std::unique_ptr<KXBall>> KXGameData::BallList() { return m_KXObjects->GetBalls(); }
-std::unique_ptr<KXBall> KXGameData::CreateBall(std::string_view strSuffix) {
-    return m_KXObjects->CreateBallObject(strSuffix);
+std::unique_ptr<KXBall> KXGameData::CreateBall(std::string_view suffix) {
+    return m_KXObjects->CreateBallObject(suffix);
 }
 OrderedMap<eJudge, SceneObject*> KXGameData::Judges() { return m_KXObjects->GetJudges(); }
 
-Vec3 KXGameData::GetPositionToBase(eBASE eBaseID, bool bRandom) const {
+Vec3 KXGameData::GetPositionToBase(eBASE baseID, bool isRandom) const {
     constexpr float Beside = 0.3f;  // metres
-    Vec3 vPos = m_cStadiumController->GetPosToBase(eBaseID).Flat();
-    if (vPos == Vec3{} || (eBaseID == eBASE::BASE_HOME && vPos.z == 0))
-        vPos.z = -0.01f;  // a point at the origin reads as none
-    if (!bRandom) return vPos;
+    Vec3 pos = m_cStadiumController->GetPosToBase(baseID).Flat();
+    if (pos == Vec3{} || (baseID == eBASE::BASE_HOME && pos.z == 0))
+        pos.z = -0.01f;  // a point at the origin reads as none
+    if (!isRandom) return pos;
 
-    int iAngle = Dice().Between(-90, -45);
-    if (const KXGameState* pState = Single::GameState()) {
-        for (eEnterOrder eRunner : pState->m_pRunners) {
-            const KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner);
-            if (!pRunner || pRunner->m_eBaseOfDest() != eBaseID || pRunner->m_eDir() != eDirectionToDepth::Back)
-                continue;
-            iAngle = Dice().Between(45, 90);
+    int angle = Dice().Between(-90, -45);
+    if (const KXGameState* state = Single::GameState()) {
+        for (eEnterOrder runnerID : state->m_pRunners) {
+            const KXActionHitter* runner = Single::Engine()->GetActionToAttacker(runnerID);
+            if (!runner || runner->m_eBaseOfDest() != baseID || runner->m_eDir() != eDirectionToDepth::Back) continue;
+            angle = Dice().Between(45, 90);
             break;
         }
     }
-    return vPos + Quat::Around(Axis::Up, static_cast<float>(iAngle)) * Vec3{0, 0, Beside};
+    return pos + Quat::Around(Axis::Up, static_cast<float>(angle)) * Vec3{0, 0, Beside};
 }
 
 // ---- not called by the game itself

@@ -15,11 +15,11 @@ public:
     KXStadiumController* Stadium() const { return m_cStadiumController.get(); }
     KXObjects* Object() const { return m_KXObjects.get(); }
     std::vector<std::unique_ptr<KXBall>> BallList();  // new ones at every call
-    std::unique_ptr<KXBall> CreateBall(std::string_view strSuffix);
+    std::unique_ptr<KXBall> CreateBall(std::string_view suffix);
     OrderedMap<eJudge, SceneObject*> Judges();
 
-    // On the ground. With bRandom a little beside the base, where a runner steps who comes back.
-    Vec3 GetPositionToBase(eBASE eBaseID, bool bRandom = false) const;
+    // On the ground. With isRandom a little beside the base, where a runner steps who comes back.
+    Vec3 GetPositionToBase(eBASE baseID, bool isRandom = false) const;
 
     // A gap is a line from stat to value: w the weakest stat of the match, y the strongest, x the value at the weakest,
     // z the rise to the strongest.

@@ -76,28 +76,28 @@ std::string KXGameEngineKXT::StartEngine() {
     m_KXRecorder = std::make_unique<KXRecorder>();
     m_KXSimulator = std::make_unique<KXSimulator>();
 
-    auto* pTable = Single::TableData()->GetTable<TeamTable>();
-    if (!pTable) return KFSLocalization::Get(eString::Common_Popup_type5_error01);
-    std::string strFailure;
-    auto Check = [&](bool bDone, eString eText) {
-        if (!bDone) strFailure = KFSLocalization::Get(eText);
+    auto* table = Single::TableData()->GetTable<TeamTable>();
+    if (!table) return KFSLocalization::Get(eString::Common_Popup_type5_error01);
+    std::string failure;
+    auto Check = [&](bool done, eString text) {
+        if (!done) failure = KFSLocalization::Get(text);
     };
-    TeamData *pUser = pTable->GetUserTeamData(), *pOpponent = pTable->GetOpponentTeamData();
+    TeamData *user = table->GetUserTeamData(), *opponent = table->GetOpponentTeamData();
     m_KXTeamUser = std::make_unique<KXTeam>();
-    Check(m_KXTeamUser->CreateExercisePlayer(pUser, true), eString::Common_Popup_type5_error02);
+    Check(m_KXTeamUser->CreateExercisePlayer(user, true), eString::Common_Popup_type5_error02);
     m_KXTeamOpponent = std::make_unique<KXTeam>();
-    Check(m_KXTeamOpponent->CreateExercisePlayer(pOpponent, false), eString::Common_Popup_type5_error03);
-    Check(m_KXTeamUser->CreateTeam(pUser), eString::Common_Popup_type5_error02);
-    Check(m_KXTeamOpponent->CreateTeam(pOpponent), eString::Common_Popup_type5_error03);
+    Check(m_KXTeamOpponent->CreateExercisePlayer(opponent, false), eString::Common_Popup_type5_error03);
+    Check(m_KXTeamUser->CreateTeam(user), eString::Common_Popup_type5_error02);
+    Check(m_KXTeamOpponent->CreateTeam(opponent), eString::Common_Popup_type5_error03);
     Check(!CheckDuplicationPlayer(), eString::Common_Popup_type5_error04);
     ExtractionStandardMinMaxGap();
 
     m_KXActorCtrl = std::make_unique<KXActorCtrlManager>();
     m_KXActorCtrl->Initialize();
     m_KXGameStep = std::make_unique<KXGameStepManager>();
-    PacketData::eGameMode eMode = Single::GameInfo()->m_eGameMode;
-    m_KXGameStep->Initialize(eMode);
-    m_KXGameStep->StartGameStep(eMode);
+    PacketData::eGameMode mode = Single::GameInfo()->m_eGameMode;
+    m_KXGameStep->Initialize(mode);
+    m_KXGameStep->StartGameStep(mode);
 
     Single::StrikeZone()->Initialize();
     Single::Camera()->Initialize();
@@ -105,24 +105,24 @@ std::string KXGameEngineKXT::StartEngine() {
     Single::Sound()->SetWidgetToolsSoundVolume();
     Single::FrameReplay()->CreateSingleton();
     Single::Timer()->RealSetGameSpeed(1);
-    return strFailure;
+    return failure;
 }
 
 bool KXGameEngineKXT::BuildTeams() {  // both or none
-    auto* pTable = Single::TableData()->GetTable<TeamTable>();
-    auto pUser = std::make_unique<KXTeam>(), pOpponent = std::make_unique<KXTeam>();
-    if (!pUser->CreateTeam(pTable->GetUserTeamData()) || !pOpponent->CreateTeam(pTable->GetOpponentTeamData())) {
-        pUser->DestroyActor();
-        pOpponent->DestroyActor();
+    auto* table = Single::TableData()->GetTable<TeamTable>();
+    auto user = std::make_unique<KXTeam>(), opponent = std::make_unique<KXTeam>();
+    if (!user->CreateTeam(table->GetUserTeamData()) || !opponent->CreateTeam(table->GetOpponentTeamData())) {
+        user->DestroyActor();
+        opponent->DestroyActor();
         return false;
     }
-    for (auto [pOld, pNew] : {std::pair(&m_KXTeamUser, &pUser), std::pair(&m_KXTeamOpponent, &pOpponent)}) {
-        if (*pOld) (*pOld)->DestroyActor();
-        Runtime::Current().Retire(std::exchange(*pOld, std::move(*pNew)));
+    for (auto [oldTeam, newTeam] : {std::pair(&m_KXTeamUser, &user), std::pair(&m_KXTeamOpponent, &opponent)}) {
+        if (*oldTeam) (*oldTeam)->DestroyActor();
+        Runtime::Current().Retire(std::exchange(*oldTeam, std::move(*newTeam)));
     }
     return !CheckDuplicationPlayer();
 }
-bool KXGameEngineKXT::ReStartEngine(bool bReCreateTeam) {
+bool KXGameEngineKXT::ReStartEngine(bool recreatesTeams) {
     IsRestart = false;
     m_iStandstillTic = 0;
     Single::Timer()->ClearTimeAllEvent();
@@ -133,14 +133,14 @@ bool KXGameEngineKXT::ReStartEngine(bool bReCreateTeam) {
     m_KXJudge->Initialize();
     if (m_KXCoach) m_KXCoach->Initialize();
     if (m_KXSimulator) Runtime::Current().Retire(std::exchange(m_KXSimulator, std::make_unique<KXSimulator>()));
-    if (bReCreateTeam && !BuildTeams()) {
+    if (recreatesTeams && !BuildTeams()) {
         KXUtil::LogError("The match can't begin again: a team could not be built");
         return m_bIsStartEngin = false;
     }
-    for (KXTeam* pTeam : {GetTeamToHome(), GetTeamToAway()}) {
-        if (!pTeam) continue;
-        pTeam->SetHelth100ToAllPlayer();
-        pTeam->Info()->Initialize();
+    for (KXTeam* team : {GetTeamToHome(), GetTeamToAway()}) {
+        if (!team) continue;
+        team->SetHelth100ToAllPlayer();
+        team->Info()->Initialize();
     }
     ExtractionStandardMinMaxGap();
     if (m_KXActorCtrl) m_KXActorCtrl->Initialize();
@@ -182,9 +182,9 @@ void KXGameEngineKXT::FrameMove() {
     m_KXTeamOpponent->FrameMove();
     m_KXGameStep->FrameMove();
     m_KXJudge->FrameMove();
-    bool bRestart = IsRestart;
+    bool restarts = IsRestart;
     m_lFixedUpdateCount = m_lFixedUpdateCount == INT64_MAX - 1 ? 0 : m_lFixedUpdateCount + 1;
-    if (bRestart) ReStartEngine(false);
+    if (restarts) ReStartEngine(false);
 }
 void KXGameEngineKXT::OnFrame() {
     if (m_bIsStartEngin && !GameStop::ShouldStop()) m_KXJudge->Update();
@@ -193,50 +193,48 @@ void KXGameEngineKXT::OnFrame() {
 // ---- pause
 
 namespace {
-constexpr uint32_t BitOf(ePauseReason eReason) { return 1u << static_cast<int>(eReason); }
+constexpr uint32_t BitOf(ePauseReason reason) { return 1u << static_cast<int>(reason); }
 constexpr uint32_t MenuPauses = BitOf(ePauseReason::Option) | BitOf(ePauseReason::ChangePlayer);
 }  // namespace
 
-void KXGameEngineKXT::Pause(bool bPause, ePauseReason eReason) {
-    SetPauseReasons(bPause ? m_iPauseReasons | BitOf(eReason) : m_iPauseReasons & ~BitOf(eReason));
+void KXGameEngineKXT::Pause(bool pause, ePauseReason reason) {
+    SetPauseReasons(pause ? m_iPauseReasons | BitOf(reason) : m_iPauseReasons & ~BitOf(reason));
 }
 void KXGameEngineKXT::ResumeFromPeer() {
     Pause(false, ePauseReason::PeerThrow);
     Pause(false, ePauseReason::PeerCatch);
 }
-bool KXGameEngineKXT::IsPausedFor(ePauseReason eReason) const { return (m_iPauseReasons & BitOf(eReason)) != 0; }
+bool KXGameEngineKXT::IsPausedFor(ePauseReason reason) const { return (m_iPauseReasons & BitOf(reason)) != 0; }
 bool KXGameEngineKXT::IsPausedByMenu() const { return (m_iPauseReasons & MenuPauses) != 0; }
-void KXGameEngineKXT::SetPauseReasons(uint32_t iReasons) {
-    m_iPauseReasons = iReasons;
-    const bool bPause = iReasons != 0;
-    if (bPause == IsPause) return;
-    KXUtil::Log("EnginePause : {0}/{1}", bPause ? "True" : "False", iReasons);
-    IsPause = bPause;
+void KXGameEngineKXT::SetPauseReasons(uint32_t reasons) {
+    m_iPauseReasons = reasons;
+    const bool pause = reasons != 0;
+    if (pause == IsPause) return;
+    KXUtil::Log("EnginePause : {0}/{1}", pause ? "True" : "False", reasons);
+    IsPause = pause;
     HoldPlayers();
-    PauseToTimer(bPause);
+    PauseToTimer(pause);
 }
 void KXGameEngineKXT::ResumeAll() {
     m_bHoldsTeams = m_bHoldsJudge = false;
     SetPauseReasons(0);
     HoldPlayers();
 }
-void KXGameEngineKXT::PauseToTeam(bool bPause) {
-    m_bHoldsTeams = bPause;
+void KXGameEngineKXT::PauseToTeam(bool pause) {
+    m_bHoldsTeams = pause;
     HoldPlayers();
 }
-void KXGameEngineKXT::PauseToJudge(bool bPause) {
-    m_bHoldsJudge = bPause;
+void KXGameEngineKXT::PauseToJudge(bool pause) {
+    m_bHoldsJudge = pause;
     HoldPlayers();
 }
 void KXGameEngineKXT::HoldPlayers() {
-    const bool bTeams = IsPause || m_bHoldsTeams, bJudge = IsPause || m_bHoldsJudge;
-    for (KXTeam* pTeam : {TeamUser(), TeamOpponent()})
-        if (pTeam && pTeam->m_bIsPause != bTeams) pTeam->Pause(bTeams);
-    if (m_KXJudge && m_KXJudge->m_bIsPause != bJudge) m_KXJudge->Pause(bJudge);
+    const bool pausesTeams = IsPause || m_bHoldsTeams, pausesJudge = IsPause || m_bHoldsJudge;
+    for (KXTeam* team : {TeamUser(), TeamOpponent()})
+        if (team && team->m_bIsPause != pausesTeams) team->Pause(pausesTeams);
+    if (m_KXJudge && m_KXJudge->m_bIsPause != pausesJudge) m_KXJudge->Pause(pausesJudge);
 }
-void KXGameEngineKXT::PauseToTimer(bool bPause) {
-    bPause ? Single::Timer()->PauseGame() : Single::Timer()->ResumeGame();
-}
+void KXGameEngineKXT::PauseToTimer(bool pause) { pause ? Single::Timer()->PauseGame() : Single::Timer()->ResumeGame(); }
 
 namespace {
 constexpr int DelayPeriod = 15;  // ticks: of so many the attacking client leaves out one, until the other has caught up
@@ -268,25 +266,25 @@ void KXGameEngineKXT::SetCtrlModes() {
     GetTeamToAttack()->SetSingPvPActionAttack();
 }
 void KXGameEngineKXT::ToggleOffToAllActor() {
-    for (KXTeam* pTeam : {TeamUser(), TeamOpponent()})
-        if (pTeam) pTeam->ToggleOffToAllActor();
+    for (KXTeam* team : {TeamUser(), TeamOpponent()})
+        if (team) team->ToggleOffToAllActor();
 }
 void KXGameEngineKXT::SetFullHealth() {
-    for (KXTeam* pTeam : {TeamUser(), TeamOpponent()})
-        if (pTeam) pTeam->SetFullHealth();
+    for (KXTeam* team : {TeamUser(), TeamOpponent()})
+        if (team) team->SetFullHealth();
 }
-void KXGameEngineKXT::SetIngameProductionSpeed(float fSpeed) {
-    for (KXTeam* pTeam : {TeamUser(), TeamOpponent()})
-        if (pTeam) pTeam->ChangeControlSpeed(fSpeed);
-    Single::GameData()->Stadium()->SetStadiumAnimSpeed(fSpeed);
+void KXGameEngineKXT::SetIngameProductionSpeed(float speed) {
+    for (KXTeam* team : {TeamUser(), TeamOpponent()})
+        if (team) team->ChangeControlSpeed(speed);
+    Single::GameData()->Stadium()->SetStadiumAnimSpeed(speed);
 }
 
 namespace {
 struct StatRange {
     float fBest, fWorst;
 };
-StatRange SpreadOf(const KXTeam* pHome, const KXTeam* pAway, float KXTeam::*pBest, float KXTeam::*pWorst) {
-    return {std::max(pHome->*pBest, pAway->*pBest), std::min(pHome->*pWorst, pAway->*pWorst)};
+StatRange SpreadOf(const KXTeam* home, const KXTeam* away, float KXTeam::*best, float KXTeam::*worst) {
+    return {std::max(home->*best, away->*best), std::min(home->*worst, away->*worst)};
 }
 void SetRunGaps(StatRange run) {
     KXGameData& data = *Single::GameData();
@@ -303,52 +301,52 @@ void SetThrowGaps(StatRange throwing) {
 }  // namespace
 
 void KXGameEngineKXT::ExtractionStandardMinMaxGap() {
-    const KXTeam *pHome = GetTeamToHome(), *pAway = GetTeamToAway();
-    if (!pHome || !pAway) return;
-    auto Of = [&](float KXTeam::*pBest, float KXTeam::*pWorst) {
-        StatRange spread = SpreadOf(pHome, pAway, pBest, pWorst);
+    const KXTeam *home = GetTeamToHome(), *away = GetTeamToAway();
+    if (!home || !away) return;
+    auto Of = [&](float KXTeam::*bestStat, float KXTeam::*worstStat) {
+        StatRange spread = SpreadOf(home, away, bestStat, worstStat);
         if (spread.fWorst == 0) spread.fWorst = 1;
         return spread;
     };
     SetRunGaps(Of(&KXTeam::m_fBestRunSpeed, &KXTeam::m_fWorstRunSpeed));
     SetThrowGaps(Of(&KXTeam::m_fBestThrowSpeed, &KXTeam::m_fWorstThrowSpeed));
-    auto [fBest, fWorst] = Of(&KXTeam::m_fBestDefence, &KXTeam::m_fWorstDefence);
+    auto [best, worst] = Of(&KXTeam::m_fBestDefence, &KXTeam::m_fWorstDefence);
     KXGameData& data = *Single::GameData();
-    data.m_vInfielderDefThrowErrorMinMaxGap = KXHardKXT::GetThrowErrorMinMaxGap(fBest, fWorst, false);
-    data.m_vOutfielderDefThrowErrorMinMaxGap = KXHardKXT::GetThrowErrorMinMaxGap(fBest, fWorst, true);
-    data.m_vInfieldDefErrorMinMaxGap = KXHardKXT::GetErrorMinMaxGap(fBest, fWorst, false);
-    data.m_vOutfieldDefErrorMinMaxGap = KXHardKXT::GetErrorMinMaxGap(fBest, fWorst, true);
-    data.m_vDefDelayCatchMinMaxGap = KXHardKXT::GetDelayCatchMinMaxGap(fBest, fWorst);
-    data.m_vDefInfieldCatchSpeedMinMaxGap = KXHardKXT::GetInfieldCatchinMaxGap(fBest, fWorst);
-    data.m_vDefOutfieldCatchSpeedMinMaxGap = KXHardKXT::GetOutfieldCatchinMaxGap(fBest, fWorst);
-    data.m_vDefInfieldThrowSpeedMinMaxGap = KXHardKXT::GetInfieldThrowinMaxGap(fBest, fWorst);
-    data.m_vDefOutfieldThrowSpeedMinMaxGap = KXHardKXT::GetOutfieldThrowinMaxGap(fBest, fWorst);
+    data.m_vInfielderDefThrowErrorMinMaxGap = KXHardKXT::GetThrowErrorMinMaxGap(best, worst, false);
+    data.m_vOutfielderDefThrowErrorMinMaxGap = KXHardKXT::GetThrowErrorMinMaxGap(best, worst, true);
+    data.m_vInfieldDefErrorMinMaxGap = KXHardKXT::GetErrorMinMaxGap(best, worst, false);
+    data.m_vOutfieldDefErrorMinMaxGap = KXHardKXT::GetErrorMinMaxGap(best, worst, true);
+    data.m_vDefDelayCatchMinMaxGap = KXHardKXT::GetDelayCatchMinMaxGap(best, worst);
+    data.m_vDefInfieldCatchSpeedMinMaxGap = KXHardKXT::GetInfieldCatchinMaxGap(best, worst);
+    data.m_vDefOutfieldCatchSpeedMinMaxGap = KXHardKXT::GetOutfieldCatchinMaxGap(best, worst);
+    data.m_vDefInfieldThrowSpeedMinMaxGap = KXHardKXT::GetInfieldThrowinMaxGap(best, worst);
+    data.m_vDefOutfieldThrowSpeedMinMaxGap = KXHardKXT::GetOutfieldThrowinMaxGap(best, worst);
 }
 void KXGameEngineKXT::ReSetBalance() {  // the developer's overrides widen the spread
-    const KXTeam *pHome = GetTeamToHome(), *pAway = GetTeamToAway();
-    if (!pHome || !pAway) return;
-    auto Widen = [](StatRange spread, Vec2 vForced) {
-        spread.fBest = std::max({spread.fBest, vForced.x, vForced.y});
-        float fLow = std::min(vForced.x, vForced.y);
-        if (fLow > 0 && fLow < spread.fWorst) spread.fWorst = fLow;
+    const KXTeam *home = GetTeamToHome(), *away = GetTeamToAway();
+    if (!home || !away) return;
+    auto Widen = [](StatRange spread, Vec2 forced) {
+        spread.fBest = std::max({spread.fBest, forced.x, forced.y});
+        float low = std::min(forced.x, forced.y);
+        if (low > 0 && low < spread.fWorst) spread.fWorst = low;
         if (spread.fWorst == 0) spread.fWorst = 30;
         return spread;
     };
-    const KXHardKXT* pHard = Single::Hard();
-    SetRunGaps(Widen(SpreadOf(pHome, pAway, &KXTeam::m_fBestRunSpeed, &KXTeam::m_fWorstRunSpeed), pHard->m_vRunSpeed));
+    const KXHardKXT* hard = Single::Hard();
+    SetRunGaps(Widen(SpreadOf(home, away, &KXTeam::m_fBestRunSpeed, &KXTeam::m_fWorstRunSpeed), hard->m_vRunSpeed));
     SetThrowGaps(
-        Widen(SpreadOf(pHome, pAway, &KXTeam::m_fBestThrowSpeed, &KXTeam::m_fWorstThrowSpeed), pHard->m_vThrowing));
+        Widen(SpreadOf(home, away, &KXTeam::m_fBestThrowSpeed, &KXTeam::m_fWorstThrowSpeed), hard->m_vThrowing));
 }
 bool KXGameEngineKXT::CheckDuplicationPlayer() const {
-    const KXTeam *pHome = GetTeamToHome(), *pAway = GetTeamToAway();
-    if (!pHome || !pAway) return false;
-    for (const auto& [eOrder, pActor] : pHome->m_dicActorToEnter) {
-        int64_t iPlayerSeq = pActor->Info()->PlayerSeq;
-        if (!pAway->GetActorToPlayerSeq(iPlayerSeq, true)) continue;
+    const KXTeam *home = GetTeamToHome(), *away = GetTeamToAway();
+    if (!home || !away) return false;
+    for (const auto& [order, actor] : home->m_dicActorToEnter) {
+        int64_t playerSeq = actor->Info()->PlayerSeq;
+        if (!away->GetActorToPlayerSeq(playerSeq, true)) continue;
         return KXUtil::ErrorReturn(true,
                                    "양팀에 중복된 선수가 있습니다.!!(HomeTeamUID:{0}, AwayTeamUID:{1}, "
                                    "HomeTeamPlayerID:{2}, AwayTeamPlayerID:{3})",
-                                   pHome->Info()->TeamUID, pAway->Info()->TeamUID, iPlayerSeq, iPlayerSeq);
+                                   home->Info()->TeamUID, away->Info()->TeamUID, playerSeq, playerSeq);
     }
     return false;
 }
@@ -363,9 +361,9 @@ KXTeam* KXGameEngineKXT::GetTeamToAway() const {
     return Single::GameInfo()->m_bIsHomeToUser ? TeamOpponent() : TeamUser();
 }
 bool KXGameEngineKXT::IsAttackToHome() const { return GetTeamToHome() && GetTeamToHome()->m_bIsAttacker; }
-bool KXGameEngineKXT::IsAttackToTeam(int64_t iTeamUID) const {
-    const KXTeam* pAttack = GetTeamToAttack();
-    return pAttack && pAttack->Info() && pAttack->Info()->TeamUID == iTeamUID;
+bool KXGameEngineKXT::IsAttackToTeam(int64_t teamUID) const {
+    const KXTeam* attack = GetTeamToAttack();
+    return attack && attack->Info() && attack->Info()->TeamUID == teamUID;
 }
 KXTeam* KXGameEngineKXT::GetTeamToWin() const {
     return m_KXGameState->IsWinToAttacker()    ? GetTeamToAttack()
@@ -380,74 +378,74 @@ KXTeam* KXGameEngineKXT::GetTeamToLose() const {
 
 // ---- players
 
-KXActor* KXGameEngineKXT::GetActorToAttacker(eEnterOrder eOrder) const {
-    const KXTeam* pTeam = GetTeamToAttack();
-    return pTeam ? pTeam->GetActorToOrderID(eOrder) : nullptr;
+KXActor* KXGameEngineKXT::GetActorToAttacker(eEnterOrder order) const {
+    const KXTeam* team = GetTeamToAttack();
+    return team ? team->GetActorToOrderID(order) : nullptr;
 }
-KXActor* KXGameEngineKXT::GetActorToAttacker(int64_t iPlayerSeq) const {
-    const KXTeam* pTeam = GetTeamToAttack();
-    return pTeam ? pTeam->GetActorToPlayerSeq(iPlayerSeq, true) : nullptr;
+KXActor* KXGameEngineKXT::GetActorToAttacker(int64_t playerSeq) const {
+    const KXTeam* team = GetTeamToAttack();
+    return team ? team->GetActorToPlayerSeq(playerSeq, true) : nullptr;
 }
-KXActionHitter* KXGameEngineKXT::GetActionToAttacker(eEnterOrder eOrder) const {
-    const KXTeam* pTeam = m_KXGameState ? GetTeamToAttack() : nullptr;
-    return pTeam ? pTeam->GetActionToHitter(eOrder) : nullptr;
+KXActionHitter* KXGameEngineKXT::GetActionToAttacker(eEnterOrder order) const {
+    const KXTeam* team = m_KXGameState ? GetTeamToAttack() : nullptr;
+    return team ? team->GetActionToHitter(order) : nullptr;
 }
-KXActionHitter* KXGameEngineKXT::GetActionToAttacker(eOrderHitters eOrder) const {
-    const KXTeam* pTeam = GetTeamToAttack();
-    return pTeam ? pTeam->GetActionToHitterOrder(eOrder) : nullptr;
+KXActionHitter* KXGameEngineKXT::GetActionToAttacker(eOrderHitters order) const {
+    const KXTeam* team = GetTeamToAttack();
+    return team ? team->GetActionToHitterOrder(order) : nullptr;
 }
-KXAction* KXGameEngineKXT::GetActionToMyPlayer(eOrderHitters eOrder) const {
-    return m_KXTeamUser ? m_KXTeamUser->GetAction(m_KXTeamUser->GetEnterOrderToHitterOrder(eOrder)) : nullptr;
+KXAction* KXGameEngineKXT::GetActionToMyPlayer(eOrderHitters order) const {
+    return m_KXTeamUser ? m_KXTeamUser->GetAction(m_KXTeamUser->GetEnterOrderToHitterOrder(order)) : nullptr;
 }
-KXActor* KXGameEngineKXT::GetActorToEnterPlayer(eEnterOrder eOrder, bool bIsUser) const {
-    const KXTeam* pTeam = bIsUser ? TeamUser() : TeamOpponent();
-    return pTeam ? pTeam->GetActorToOrderID(eOrder) : nullptr;
+KXActor* KXGameEngineKXT::GetActorToEnterPlayer(eEnterOrder order, bool isUser) const {
+    const KXTeam* team = isUser ? TeamUser() : TeamOpponent();
+    return team ? team->GetActorToOrderID(order) : nullptr;
 }
-KXActor* KXGameEngineKXT::GetActorToPlayerSeq(int64_t iPlayerSeq) const {
+KXActor* KXGameEngineKXT::GetActorToPlayerSeq(int64_t playerSeq) const {
     if (!m_KXTeamUser || !m_KXTeamOpponent) return nullptr;
-    KXActor* pActor = m_KXTeamUser->GetActorToPlayerSeq(iPlayerSeq, true);
-    return pActor ? pActor : m_KXTeamOpponent->GetActorToPlayerSeq(iPlayerSeq, true);
+    KXActor* actor = m_KXTeamUser->GetActorToPlayerSeq(playerSeq, true);
+    return actor ? actor : m_KXTeamOpponent->GetActorToPlayerSeq(playerSeq, true);
 }
-KXActor* KXGameEngineKXT::GetActorToDefender(eEnterOrder eOrder) const {
-    const KXTeam* pTeam = GetTeamToDefense();
-    return pTeam ? pTeam->GetActorToOrderID(eOrder) : nullptr;
+KXActor* KXGameEngineKXT::GetActorToDefender(eEnterOrder order) const {
+    const KXTeam* team = GetTeamToDefense();
+    return team ? team->GetActorToOrderID(order) : nullptr;
 }
-KXActor* KXGameEngineKXT::GetActorToDefender(eDefensePosition ePosition) const {
-    const KXTeam* pTeam = GetTeamToDefense();
-    return pTeam ? pTeam->GetActorToDefenseID(ePosition) : nullptr;
+KXActor* KXGameEngineKXT::GetActorToDefender(eDefensePosition position) const {
+    const KXTeam* team = GetTeamToDefense();
+    return team ? team->GetActorToDefenseID(position) : nullptr;
 }
-KXActor* KXGameEngineKXT::GetActorToDefender(int64_t iPlayerSeq, bool bCheckAction) const {
-    const KXTeam* pTeam = GetTeamToDefense();
-    return pTeam ? pTeam->GetDefenderActorToPlayerSeq(iPlayerSeq, bCheckAction) : nullptr;
+KXActor* KXGameEngineKXT::GetActorToDefender(int64_t playerSeq, bool needsAction) const {
+    const KXTeam* team = GetTeamToDefense();
+    return team ? team->GetDefenderActorToPlayerSeq(playerSeq, needsAction) : nullptr;
 }
-KXActionDefender* KXGameEngineKXT::GetActionToDefender(eDefensePosition ePosition) const {
-    const KXTeam* pTeam = GetTeamToDefense();
-    return pTeam ? pTeam->GetActionToDefender(ePosition) : nullptr;
+KXActionDefender* KXGameEngineKXT::GetActionToDefender(eDefensePosition position) const {
+    const KXTeam* team = GetTeamToDefense();
+    return team ? team->GetActionToDefender(position) : nullptr;
 }
-KXActionDefender* KXGameEngineKXT::GetActionOutToDefender(eDefensePosition ePosition) const {
-    for (eDefensePosition eMiddle : {eDefensePosition::BASE2, eDefensePosition::SHORTSTOP}) {
-        KXActionDefender* pRelay = GetActionToDefender(eMiddle);
-        if (pRelay && pRelay->m_pRelayInfo.m_eDefPos == ePosition) return pRelay;
+KXActionDefender* KXGameEngineKXT::GetActionOutToDefender(eDefensePosition position) const {
+    for (eDefensePosition middle : {eDefensePosition::BASE2, eDefensePosition::SHORTSTOP}) {
+        KXActionDefender* relay = GetActionToDefender(middle);
+        if (relay && relay->m_pRelayInfo.m_eDefPos == position) return relay;
     }
     return nullptr;
 }
 KXActionPitcher* KXGameEngineKXT::GetActionToPitcher() const {
-    const KXActor* pActor = GetActorToPitcher();
-    return pActor ? pActor->GetAction<KXActionPitcher>() : nullptr;
+    const KXActor* actor = GetActorToPitcher();
+    return actor ? actor->GetAction<KXActionPitcher>() : nullptr;
 }
 KXActionCatcher* KXGameEngineKXT::GetActionToCatcher() const {
-    const KXActor* pActor = GetActorToDefender(eDefensePosition::CATCHER);
-    return pActor ? pActor->GetAction<KXActionCatcher>() : nullptr;
+    const KXActor* actor = GetActorToDefender(eDefensePosition::CATCHER);
+    return actor ? actor->GetAction<KXActionCatcher>() : nullptr;
 }
-KXActor* KXGameEngineKXT::GetActorToNowHitter(bool bErroLog) const {
-    if (bErroLog && !m_KXTeamUser) KXUtil::LogError("GetActorToNowHitter m_KXTeamUser Null");
-    if (bErroLog && !m_KXTeamOpponent) KXUtil::LogError("GetActorToNowHitter m_KXTeamOpponent Null");
-    const KXTeam* pTeam = GetTeamToAttack();
-    return pTeam ? pTeam->NowHitter(bErroLog) : nullptr;
+KXActor* KXGameEngineKXT::GetActorToNowHitter(bool logsError) const {
+    if (logsError && !m_KXTeamUser) KXUtil::LogError("GetActorToNowHitter m_KXTeamUser Null");
+    if (logsError && !m_KXTeamOpponent) KXUtil::LogError("GetActorToNowHitter m_KXTeamOpponent Null");
+    const KXTeam* team = GetTeamToAttack();
+    return team ? team->NowHitter(logsError) : nullptr;
 }
-KXActionHitter* KXGameEngineKXT::GetActionToNowHitter(bool bErroLog) const {
-    const KXActor* pActor = GetActorToNowHitter(bErroLog);
-    return pActor ? pActor->GetAction<KXActionHitter>() : nullptr;
+KXActionHitter* KXGameEngineKXT::GetActionToNowHitter(bool logsError) const {
+    const KXActor* actor = GetActorToNowHitter(logsError);
+    return actor ? actor->GetAction<KXActionHitter>() : nullptr;
 }
 bool KXGameEngineKXT::IsNowHitter() const { return GetTeamToAttack() && GetTeamToAttack()->IsNowHitter(); }
 
@@ -455,23 +453,23 @@ bool KXGameEngineKXT::IsNowHitter() const { return GetTeamToAttack() && GetTeamT
 
 KXBall* KXGameEngineKXT::GetCurrentBall() const { return m_KXJudge ? m_KXJudge->GetCurrentBall() : nullptr; }
 KXBall* KXGameEngineKXT::CreateBall() { return m_KXJudge ? m_KXJudge->CreateBall() : nullptr; }
-KXBall* KXGameEngineKXT::GetSimulBall(const KXBall* pBall) {
-    KXBall* pSimul = m_KXJudge->GetSimulBall();
-    pSimul->Initialize();
-    if (pBall) pSimul->CopyTo(pBall);
-    return pSimul;
+KXBall* KXGameEngineKXT::GetSimulBall(const KXBall* ball) {
+    KXBall* simulation = m_KXJudge->GetSimulBall();
+    simulation->Initialize();
+    if (ball) simulation->CopyTo(ball);
+    return simulation;
 }
 KXBall* KXGameEngineKXT::GetSaveSimulBall(const KXBall*) const { return m_KXJudge->GetSimulBall(); }
 
 // ---- not called by the game itself
 
-void KXGameEngineKXT::SetPauseToGameStep(bool bPause) {
-    if (m_KXGameStep) m_KXGameStep->SetPause(bPause);
+void KXGameEngineKXT::SetPauseToGameStep(bool pause) {
+    if (m_KXGameStep) m_KXGameStep->SetPause(pause);
 }
 std::string KXGameEngineKXT::GetGameMode_TeamUID() const {
-    std::string strAll;
-    for (int64_t iTeamUID : TableOf<TeamTable>().GameMode_TeamUID()) strAll += std::to_string(iTeamUID) + " // ";
-    return strAll;
+    std::string all;
+    for (int64_t teamUID : TableOf<TeamTable>().GameMode_TeamUID()) all += std::to_string(teamUID) + " // ";
+    return all;
 }
 bool KXGameEngineKXT::IsAttackToAway() const { return GetTeamToAway() && GetTeamToAway()->m_bIsAttacker; }
 

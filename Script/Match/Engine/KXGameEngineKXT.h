@@ -41,7 +41,7 @@ public:
     std::string StartEngine();  // returns an error message, or an empty text on success
     // Plays again; false: a team could not be built and the match has stopped. New teams may only be asked for between
     // two ticks, since the old players are freed at once.
-    bool ReStartEngine(bool bReCreateTeam);
+    bool ReStartEngine(bool recreatesTeams);
     bool IsSafeEngine() const { return m_bIsStartEngin && !IsPause; }
 
     void OnTick() override;
@@ -51,16 +51,16 @@ public:
     int Order() const override { return -10; }
 
     // ---- pause
-    void Pause(bool bPause, ePauseReason eReason);  // begins or ends this reason and leaves the others alone
+    void Pause(bool pause, ePauseReason reason);  // begins or ends this reason and leaves the others alone
     void ResumeAll();
     void ResumeFromPeer();  // no fielder waits for the other client any longer
-    bool IsPausedFor(ePauseReason eReason) const;
-    bool IsPausedByMenu() const;                              // the user's own pause, in which he gives no orders
-    void StandStill(int iTics) { m_iStandstillTic = iTics; }  // from the next tick on, whatever else pauses it
+    bool IsPausedFor(ePauseReason reason) const;
+    bool IsPausedByMenu() const;                            // the user's own pause, in which he gives no orders
+    void StandStill(int tics) { m_iStandstillTic = tics; }  // from the next tick on, whatever else pauses it
     // For a scene in which only the players stand still. A pause of the match that ends meanwhile doesn't end this.
-    void PauseToTeam(bool bPause);
-    void PauseToJudge(bool bPause);
-    void PauseToTimer(bool bPause);
+    void PauseToTeam(bool pause);
+    void PauseToJudge(bool pause);
+    void PauseToTimer(bool pause);
     bool IsPvPAttackDelay();  // advances a counter, so call it once a tick
     void ReSetPvPDelay();
 
@@ -70,7 +70,7 @@ public:
     void SetCtrlModes();  // who decides for the players, by the present table of steps
     void ToggleOffToAllActor();
     void SetFullHealth();
-    void SetIngameProductionSpeed(float fSpeed);
+    void SetIngameProductionSpeed(float speed);
     void ExtractionStandardMinMaxGap();  // derives this match's stat range from the two teams
     void ReSetBalance();
     bool CheckDuplicationPlayer() const;
@@ -96,39 +96,39 @@ public:
     KXTeam* GetTeamToHome() const;
     KXTeam* GetTeamToAway() const;
     bool IsAttackToHome() const;
-    bool IsAttackToTeam(int64_t iTeamUID) const;
-    KXTeam* GetTeamToUID(int64_t iTeamUID) const {
-        return IsAttackToTeam(iTeamUID) ? GetTeamToAttack() : GetTeamToDefense();
+    bool IsAttackToTeam(int64_t teamUID) const;
+    KXTeam* GetTeamToUID(int64_t teamUID) const {
+        return IsAttackToTeam(teamUID) ? GetTeamToAttack() : GetTeamToDefense();
     }
     KXTeam* GetTeamToWin() const;
     KXTeam* GetTeamToLose() const;
 
     // ---- players
-    KXActor* GetActorToAttacker(eEnterOrder eOrder) const;
-    KXActor* GetActorToAttacker(int64_t iPlayerSeq) const;
-    KXActionHitter* GetActionToAttacker(eEnterOrder eOrder) const;
-    KXActionHitter* GetActionToAttacker(eOrderHitters eOrder) const;
-    KXAction* GetActionToMyPlayer(eOrderHitters eOrder) const;
-    KXActor* GetActorToEnterPlayer(eEnterOrder eOrder, bool bIsUser) const;
-    KXActor* GetActorToPlayerSeq(int64_t iPlayerSeq) const;
-    KXActor* GetActorToDefender(eEnterOrder eOrder) const;
-    KXActor* GetActorToDefender(eDefensePosition ePosition) const;
-    KXActor* GetActorToDefender(int64_t iPlayerSeq, bool bCheckAction) const;
-    KXActionDefender* GetActionToDefender(eDefensePosition ePosition) const;
+    KXActor* GetActorToAttacker(eEnterOrder order) const;
+    KXActor* GetActorToAttacker(int64_t playerSeq) const;
+    KXActionHitter* GetActionToAttacker(eEnterOrder order) const;
+    KXActionHitter* GetActionToAttacker(eOrderHitters order) const;
+    KXAction* GetActionToMyPlayer(eOrderHitters order) const;
+    KXActor* GetActorToEnterPlayer(eEnterOrder order, bool isUser) const;
+    KXActor* GetActorToPlayerSeq(int64_t playerSeq) const;
+    KXActor* GetActorToDefender(eEnterOrder order) const;
+    KXActor* GetActorToDefender(eDefensePosition position) const;
+    KXActor* GetActorToDefender(int64_t playerSeq, bool needsAction) const;
+    KXActionDefender* GetActionToDefender(eDefensePosition position) const;
     // The middle infielder who relays for him.
-    KXActionDefender* GetActionOutToDefender(eDefensePosition ePosition) const;
+    KXActionDefender* GetActionOutToDefender(eDefensePosition position) const;
     KXActor* GetActorToPitcher() const { return GetActorToDefender(eDefensePosition::PITCHER); }
     KXActionPitcher* GetActionToPitcher() const;
     KXActionCatcher* GetActionToCatcher() const;
-    KXActor* GetActorToNowHitter(bool bErroLog = false) const;
-    KXActionHitter* GetActionToNowHitter(bool bErroLog = false) const;
+    KXActor* GetActorToNowHitter(bool logsError = false) const;
+    KXActionHitter* GetActionToNowHitter(bool logsError = false) const;
     bool IsNowHitter() const;
 
     // ---- balls
     KXBall* GetCurrentBall() const;
     KXBall* CreateBall();
-    KXBall* GetSimulBall(const KXBall* pBall = nullptr);  // a ball for look-ahead: fresh, or a copy of pBall
-    KXBall* GetSaveSimulBall(const KXBall* pBall = nullptr) const;
+    KXBall* GetSimulBall(const KXBall* ball = nullptr);  // a ball for look-ahead: fresh, or a copy of `ball`
+    KXBall* GetSaveSimulBall(const KXBall* ball = nullptr) const;
 
     bool m_bIsStartEngin = false;  // the match runs
     bool IsPause = false, IsRestart = false;
@@ -150,7 +150,7 @@ private:
     void ReleaseMatch();
     bool BuildTeams();
     bool IsRelayLost() const;
-    void SetPauseReasons(uint32_t iReasons);
+    void SetPauseReasons(uint32_t reasons);
     void HoldPlayers();
 
     uint32_t m_iPauseReasons = 0;  // one bit for each
@@ -159,8 +159,8 @@ private:
 public:
     // Not called by the game itself.
     bool IsReStart() const { return IsRestart; }
-    void PauseToEngine(bool bPause) { IsPause = bPause; }
-    void SetPauseToGameStep(bool bPause);
+    void PauseToEngine(bool pause) { IsPause = pause; }
+    void SetPauseToGameStep(bool pause);
     std::string GetGameMode_TeamUID() const;
     bool IsAttackToAway() const;
     KXActor* GetActorToNowPitcher() const { return GetActorToPitcher(); }

@@ -18,8 +18,8 @@ int64_t KXGamePlayData::UserTeamUID() const {
 }
 int64_t KXGamePlayData::OpponentTeamUID() const { return Single::Login()->OpponentTeamID; }
 int64_t KXGamePlayData::GetHomeTeamUID() const { return Single::Login()->HomeTeamUID; }
-bool KXGamePlayData::IsHomeTo3DManager(eHomeGround eHome, int64_t uid) const {
-    return eHome == eHomeGround::Home || (eHome == eHomeGround::None && IsHome(uid));
+bool KXGamePlayData::IsHomeTo3DManager(eHomeGround homeGround, int64_t uid) const {
+    return homeGround == eHomeGround::Home || (homeGround == eHomeGround::None && IsHome(uid));
 }
 
 void KXGamePlayData::SetGameInfo() {

@@ -14,7 +14,7 @@ public:
     bool IsUserTeam(int64_t uid) const { return uid == UserTeamUID(); }
     int64_t GetHomeTeamUID() const;
     bool IsHome(int64_t uid) const { return uid == GetHomeTeamUID(); }
-    bool IsHomeTo3DManager(eHomeGround eHome, int64_t uid) const;
+    bool IsHomeTo3DManager(eHomeGround homeGround, int64_t uid) const;
 
     void SetGameInfo();  // chooses the stadium
     // The computer plays both sides.

@@ -11,12 +11,12 @@ public:
     Callback<> m_actionComplete;  // at every update after the end
 
     KXControlValue() = default;
-    KXControlValue(float fTime, bool bSteeperCuvers, EaseKind eMethod, Callback<> actionComplete = {});
+    KXControlValue(float time, bool isSteeper, EaseKind method, Callback<> actionComplete = {});
     virtual ~KXControlValue() = default;
-    void SetInfo(float fTime, bool bSteeperCuvers, EaseKind eMethod, Callback<> actionComplete, float fDelay = 0);
+    void SetInfo(float time, bool isSteeper, EaseKind method, Callback<> actionComplete, float delay = 0);
     virtual void Update();
-    void Sample(float fFactor) { m_fFactor = Eased(fFactor); }
-    float Eased(float fFactor) const { return Ease(m_eMethod, fFactor, m_bSteeperCuvers); }
+    void Sample(float factor) { m_fFactor = Eased(factor); }
+    float Eased(float factor) const { return Ease(m_eMethod, factor, m_bSteeperCuvers); }
 };
 
 class KXMovement : public KXControlValue {
@@ -24,14 +24,14 @@ public:
     float m_fTo = 0, m_fFrom = 0, m_fValue = 0;
 
     KXMovement() = default;
-    KXMovement(float fTime, float fTo, float fFrom, EaseKind eMethod, bool bSteeperCuvers = true,
-               Callback<> actionComplete = {}, float fDelay = 0);
-    void Reset(float fTime, float fTo, float fFrom, EaseKind eMethod, bool bSteeperCuvers = true,
-               Callback<> actionComplete = {}, float fDelay = 0);
+    KXMovement(float time, float to, float from, EaseKind method, bool isSteeper = true, Callback<> actionComplete = {},
+               float delay = 0);
+    void Reset(float time, float to, float from, EaseKind method, bool isSteeper = true, Callback<> actionComplete = {},
+               float delay = 0);
     void Update() override;
     float GetValue() const { return m_fValue; }
-    float GetValue(float fRatio) const { return Between(Eased(fRatio)); }
+    float GetValue(float ratio) const { return Between(Eased(ratio)); }
 
 private:
-    float Between(float fFactor) const { return m_fTo * (1 - fFactor) + fFactor * m_fFrom; }
+    float Between(float factor) const { return m_fTo * (1 - factor) + factor * m_fFrom; }
 };

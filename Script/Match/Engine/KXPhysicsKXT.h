@@ -16,37 +16,37 @@ class KXPhysicsKXT : public MonoSingleton<KXPhysicsKXT> {
 public:
     // ---- angles. Signed, positive from z towards x (the first-base side); opposite directions give 180, a zero
     // vector 90.
-    static float GetAngleToPosition(Vec3 vFrom, Vec3 vTo, bool bPlan = false, bool bNanCheck = false);
-    static float GetAngleToPosition(Vec3 vDirection) { return GetAngleToPosition(Axis::Forward, vDirection); }
-    static float GetRadianToPositon(Vec3 vFrom, Vec3 vTo) { return GetAngleToPosition(vFrom, vTo) * DegToRad; }
-    static float GetAxisAngle(Vec3 vMainPos, Vec3 vMainDirection, Vec3 vTargetPos);
+    static float GetAngleToPosition(Vec3 from, Vec3 to, bool isFlat = false, bool marksNan = false);
+    static float GetAngleToPosition(Vec3 direction) { return GetAngleToPosition(Axis::Forward, direction); }
+    static float GetRadianToPositon(Vec3 from, Vec3 to) { return GetAngleToPosition(from, to) * DegToRad; }
+    static float GetAxisAngle(Vec3 mainPos, Vec3 mainDirection, Vec3 targetPos);
 
     // ---- one tick of a moving point
-    static void CalculationEuler(Vec3 vForce, Vec3& vPoint, Vec3& vSpeed, float fMass, bool bSimul = false);
-    static void CalculationEuler(Vec3 vForce, Vec3& vPoint, Vec3& vSpeed, Vec3 vTarget,
-                                 bool bRevision);  // may stop at it
+    static void CalculationEuler(Vec3 force, Vec3& point, Vec3& velocity, float mass, bool isSimulated = false);
+    static void CalculationEuler(Vec3 force, Vec3& point, Vec3& velocity, Vec3 target,
+                                 bool corrects);  // may stop at it
     // Turns towards the target by the homing angle of one tick (0: the balance value, -1: none) and moves on. With a
     // target direction it comes in from there.
-    static void GuidedMissile(Vec3& vPos, Vec3& vDirection, Vec3 vTarget, float fHomingAngle, float fSpeed,
-                              Vec3 vTargetDirection = {}, bool bDirect = false, bool bRevision = true);
+    static void GuidedMissile(Vec3& pos, Vec3& direction, Vec3 target, float homingAngle, float speed,
+                              Vec3 targetDirection = {}, bool isDirect = false, bool corrects = true);
 
     // ---- ticks for a way over the ground, cut down; 0 without speed or way
-    static int GetTicToMove(Vec3 vPos, Vec3 vDest, float fSpeed);
-    static int GetThrowTicToMove(Vec3 vPos, Vec3 vDest, float fSpeed) { return GetTicToMove(vPos, vDest, fSpeed); }
-    static int GetTicToMove(Vec3 vPos, Vec3 vDest, Vec3 vDirection, float fSpeed);
-    static int GetTicMove(float fDistance, float fSpeed);
+    static int GetTicToMove(Vec3 pos, Vec3 goal, float speed);
+    static int GetThrowTicToMove(Vec3 pos, Vec3 goal, float speed) { return GetTicToMove(pos, goal, speed); }
+    static int GetTicToMove(Vec3 pos, Vec3 goal, Vec3 direction, float speed);
+    static int GetTicMove(float distance, float speed);
 
     // ---- points, lines, boxes
-    static Vec3 IncludePointInRect(Vec4 vRect, Vec3 vPos);  // left, bottom, right, top
-    static bool CollisionToBox(const Bounds& bounds, Vec3 vOrigin, Vec3 vDirection, float fDistance);
-    static std::optional<Vec2> CollisionLineToLine(Vec2 vP, Vec2 vQ, Vec2 vR, Vec2 vS);  // none for parallel lines
-    static bool RayCollisionToSphere(Vec3 vOffset, Vec3 vDirection, float fRadius);
+    static Vec3 IncludePointInRect(Vec4 rect, Vec3 pos);  // left, bottom, right, top
+    static bool CollisionToBox(const Bounds& bounds, Vec3 origin, Vec3 direction, float distance);
+    static std::optional<Vec2> CollisionLineToLine(Vec2 p, Vec2 q, Vec2 r, Vec2 s);  // none for parallel lines
+    static bool RayCollisionToSphere(Vec3 offset, Vec3 direction, float radius);
 
     // ---- swept spheres; the hit's point is moved out of the surface by the radius
-    static bool CheckGroundCollision(Vec3 vPos0, Vec3 vPos1, float fOffset, Hit& hit);
-    static bool CameraCheckGroundCollision(Vec3 vPos0, Vec3 vPos1, float fOffset, Hit& hit);
-    static bool CheckPlayerCollision(Vec3 vPos0, Vec3 vPos1, float fOffset, Hit& hit);
-    static std::optional<Hit> CheckPlayerCollision(Vec3 vPos0, Vec3 vPos1, float fOffset);
+    static bool CheckGroundCollision(Vec3 from, Vec3 to, float offset, Hit& hit);
+    static bool CameraCheckGroundCollision(Vec3 from, Vec3 to, float offset, Hit& hit);
+    static bool CheckPlayerCollision(Vec3 from, Vec3 to, float offset, Hit& hit);
+    static std::optional<Hit> CheckPlayerCollision(Vec3 from, Vec3 to, float offset);
 
     // ---- the launch that reaches a target at a given speed; the flatter of two ways
     struct Launch {
@@ -57,21 +57,21 @@ public:
         float fCos = 1, fTime = 0;
         bool bDown = false;  // thrown below the level
     };
-    static std::optional<float> FindAngle(float fSourceY, Vec2 vTarget, float fVelocity, float fGravity);
-    static std::optional<LaunchAngle> FindAngle(Vec3 vSource, Vec3 vTarget, float fVelocity, float fGravity);
-    static Vec3 FindSpeedWithAngle(Vec3 vSource, Vec3 vTarget, float fVelocity, float fCos, bool bDown = false);
-    static std::optional<Launch> FindSpeed(Vec3 vSource, Vec3 vTarget, float fVelocity, Vec3 vGravity, float fMass);
+    static std::optional<float> FindAngle(float sourceY, Vec2 target, float speed, float gravity);
+    static std::optional<LaunchAngle> FindAngle(Vec3 source, Vec3 target, float speed, float gravity);
+    static Vec3 FindSpeedWithAngle(Vec3 source, Vec3 target, float speed, float cos, bool down = false);
+    static std::optional<Launch> FindSpeed(Vec3 source, Vec3 target, float speed, Vec3 gravity, float mass);
 
-    void AddSoftBone(SoftBone* pBone);
+    void AddSoftBone(SoftBone* bone);
     void InitBones();  // cloth and hair return to rest
 
     std::vector<Ref<SoftBone>> SoftBones;
 
     // Not called by the game itself.
-    static float GetAngleVectorToVector(Vec3 vFrom, Vec3 vTo, bool bFullAngle);
-    static Vec3 CalculationSpring(Vec3 vCenter, Vec3 vPoint, Vec3& vSpeed, float fSpringPower, float fSpringDamping);
-    static Vec3 GetPosToZeroHeight(Vec3 vPos, Vec3 vSpeed, Vec3 vGravity, float fMass);
-    static float GetLenVetor(Vec3 vFrom, Vec3 vTo, bool bYZero);
+    static float GetAngleVectorToVector(Vec3 from, Vec3 to, bool isFullAngle);
+    static Vec3 CalculationSpring(Vec3 center, Vec3 point, Vec3& velocity, float springPower, float springDamping);
+    static Vec3 GetPosToZeroHeight(Vec3 pos, Vec3 velocity, Vec3 gravity, float mass);
+    static float GetLenVetor(Vec3 from, Vec3 to, bool isFlat);
 };
 
 extern template class MonoSingleton<KXPhysicsKXT>;

@@ -25,29 +25,29 @@
 #include "Script/Records/Teams.h"
 
 KXTeam* Single::TeamUser() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    return pEngine ? pEngine->TeamUser() : nullptr;
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    return engine ? engine->TeamUser() : nullptr;
 }
 KXTeam* Single::TeamOpponent() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    return pEngine ? pEngine->TeamOpponent() : nullptr;
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    return engine ? engine->TeamOpponent() : nullptr;
 }
 
 namespace {
 constexpr bool IsOnField(eDefensePosition e) {
     return e >= eDefensePosition::PITCHER && e <= eDefensePosition::FIELDER_RIGHT;
 }
-template<class F> void ForEachPosition(F pAction) {
+template<class F> void ForEachPosition(F action) {
     for (int i = static_cast<int>(eDefensePosition::PITCHER); i <= static_cast<int>(eDefensePosition::FIELDER_RIGHT);
          ++i)
-        pAction(static_cast<eDefensePosition>(i));
+        action(static_cast<eDefensePosition>(i));
 }
-std::shared_ptr<KXPlayerInfo> FindPlayer(int64_t iPlayerSeq) {
-    return TableOf<PlayerInfoTable>().Get_PlayerInfoDic().Get(iPlayerSeq);
+std::shared_ptr<KXPlayerInfo> FindPlayer(int64_t playerSeq) {
+    return TableOf<PlayerInfoTable>().Get_PlayerInfoDic().Get(playerSeq);
 }
-KXActor* Hide(KXActor* pActor) {
-    if (pActor) pActor->ToggleActor(eActorType::None, false);
-    return pActor;
+KXActor* Hide(KXActor* actor) {
+    if (actor) actor->ToggleActor(eActorType::None, false);
+    return actor;
 }
 }  // namespace
 
@@ -56,137 +56,135 @@ KXTeam::~KXTeam() = default;
 
 // ---- building
 
-bool KXTeam::CreateTeam(TeamData* pTeamData) {
-    if (!pTeamData) {
+bool KXTeam::CreateTeam(TeamData* teamData) {
+    if (!teamData) {
         KXUtil::LogError("[팀생성] 팀 데이터가 Null입니다. TeamID : {0}, OppUID : {1}",
                          Single::GameInfo()->UserTeamUID(), Single::GameInfo()->OpponentTeamUID());
         return false;
     }
-    m_pInfo = pTeamData;
+    m_pInfo = teamData;
     m_pInfo->Initialize();
     Network = std::make_unique<Network::KXNetworkController>(m_pInfo->TeamUID);
     constexpr int UserLevel = 5;
     if (Single::GameInfo()->IsUserTeam(m_pInfo->TeamUID)) SetAILevel(UserLevel);
-    if (!MakeToEnterOrder(pTeamData)) return false;
+    if (!MakeToEnterOrder(teamData)) return false;
     MakeToHitterOrder();
-    MakeToChangePlayer(pTeamData);
-    MakeSkillInfo(pTeamData);
+    MakeToChangePlayer(teamData);
+    MakeSkillInfo(teamData);
     CalcAvergeThrowSpeed();
     CalcAvergeDefence();
     CalcAvergeRunSpeed();
     return true;
 }
-KXActor* KXTeam::CreateActor(eEnterOrder eOrder, int64_t iPlayerUID, TeamData* pTeamData,
-                             Network::KXNetworkController* pNetwork, bool bInfoInit) {
-    std::shared_ptr<KXPlayerInfo> pInfo = FindPlayer(iPlayerUID);
-    if (!pInfo) {
-        KXUtil::LogError("[KXTeam::CreateActor] Null Is PlayerInfo!!(eEnterOrder : {0}, PlayerUID : {1})", eOrder,
-                         iPlayerUID);
+KXActor* KXTeam::CreateActor(eEnterOrder order, int64_t playerUID, TeamData* teamData,
+                             Network::KXNetworkController* network, bool initializesInfo) {
+    std::shared_ptr<KXPlayerInfo> info = FindPlayer(playerUID);
+    if (!info) {
+        KXUtil::LogError("[KXTeam::CreateActor] Null Is PlayerInfo!!(eEnterOrder : {0}, PlayerUID : {1})", order,
+                         playerUID);
         return nullptr;
     }
-    if (bInfoInit) pInfo->Initialize();
-    pInfo->eOrderID = eOrder;
-    m_listActor.push_back(std::make_unique<KXActor>(std::move(pInfo), pTeamData, pNetwork));
+    if (initializesInfo) info->Initialize();
+    info->eOrderID = order;
+    m_listActor.push_back(std::make_unique<KXActor>(std::move(info), teamData, network));
     m_listActor.back()->Team = this;
     return m_listActor.back().get();
 }
-bool KXTeam::MakeToEnterOrder(TeamData* pTeamData) {
+bool KXTeam::MakeToEnterOrder(TeamData* teamData) {
     m_dicActorToEnter.Clear();
     m_dicActorToDefPos.Clear();
-    for (const auto& [eOrder, iPlayerSeq] : pTeamData->dicEnterPlayer) {
-        if (eOrder == eEnterOrder::NONE) continue;
-        if (!FindPlayer(iPlayerSeq)) {
-            if (!KXHardKXT::IsStartPlayer(eOrder)) continue;
+    for (const auto& [order, playerSeq] : teamData->dicEnterPlayer) {
+        if (order == eEnterOrder::NONE) continue;
+        if (!FindPlayer(playerSeq)) {
+            if (!KXHardKXT::IsStartPlayer(order)) continue;
             KXUtil::LogError(
                 "[KXTeam::CreateActor] (MakeToEnterOrder) Null Is PlayerInfo!!(eEnterOrder : {0}, PlayerUID : {1})",
-                eOrder, iPlayerSeq);
+                order, playerSeq);
             return false;
         }
-        KXActor* pActor = CreateActor(eOrder, iPlayerSeq, pTeamData, Network.get(), true);
-        if (!AddEnterOrder(pActor, eOrder) || !AddDefenseOrder(pActor, pTeamData->GetDefensePosition(eOrder)))
-            return false;
+        KXActor* actor = CreateActor(order, playerSeq, teamData, Network.get(), true);
+        if (!AddEnterOrder(actor, order) || !AddDefenseOrder(actor, teamData->GetDefensePosition(order))) return false;
     }
     return CheckToDefensePosition();
 }
-bool KXTeam::AddEnterOrder(KXActor* pActor, eEnterOrder eOrder) {
-    return pActor &&
-           KXUtil::Verify(m_dicActorToEnter.Add(eOrder, pActor),
-                          "[KXTeam::AddActor] EnterOrder Is Duplication!!(PlayerUID : {0}, eEnterOrder : {1})",
-                          pActor->m_pInfo->PlayerSeq, eOrder);
+bool KXTeam::AddEnterOrder(KXActor* actor, eEnterOrder order) {
+    return actor && KXUtil::Verify(m_dicActorToEnter.Add(order, actor),
+                                   "[KXTeam::AddActor] EnterOrder Is Duplication!!(PlayerUID : {0}, eEnterOrder : {1})",
+                                   actor->m_pInfo->PlayerSeq, order);
 }
-bool KXTeam::AddDefenseOrder(KXActor* pActor, eDefensePosition ePosition) {
-    KXPlayerInfo& info = *pActor->m_pInfo;
-    info.eDefensePos = ePosition;
-    if (ePosition == eDefensePosition::NONE) return true;
-    if (ePosition == eDefensePosition::PITCHER) {
-        pActor->RecordToPitcher.IsStartPitcher = m_pInfo->eStartPitcher == info.eOrderID;
-        m_lstPitcher = {pActor};
+bool KXTeam::AddDefenseOrder(KXActor* actor, eDefensePosition position) {
+    KXPlayerInfo& info = *actor->m_pInfo;
+    info.eDefensePos = position;
+    if (position == eDefensePosition::NONE) return true;
+    if (position == eDefensePosition::PITCHER) {
+        actor->RecordToPitcher.IsStartPitcher = m_pInfo->eStartPitcher == info.eOrderID;
+        m_lstPitcher = {actor};
     }
-    return KXUtil::Verify(m_dicActorToDefPos.Add(ePosition, pActor),
+    return KXUtil::Verify(m_dicActorToDefPos.Add(position, actor),
                           "[KXTeam::AddActor] DefensePosition Is Duplication!!(PlayerUID : {0}, eEnterOrder : {1}, "
                           "eDefensePosition : {2})",
-                          info.PlayerSeq, info.eOrderID, ePosition);
+                          info.PlayerSeq, info.eOrderID, position);
 }
 bool KXTeam::CheckToDefensePosition() const {
-    bool bFilled = true;
-    ForEachPosition([&](eDefensePosition ePosition) {
-        if (!bFilled || GetActorToDefenseID(ePosition)) return;
-        bFilled = false;
+    bool filled = true;
+    ForEachPosition([&](eDefensePosition position) {
+        if (!filled || GetActorToDefenseID(position)) return;
+        filled = false;
         KXUtil::LogError("{0}({1})[KXTeam] 수비포지션 중 설정 안된 위치가 있습니다.!!(DefPos : {2})",
                          m_pInfo->m_pd_TeamInfo ? m_pInfo->m_pd_TeamInfo->nickname : std::string(), m_pInfo->TeamUID,
-                         ePosition);
+                         position);
     });
-    return bFilled;
+    return filled;
 }
 void KXTeam::MakeToHitterOrder() {
     m_dicOrderToHitter.Clear();
     m_eNowHitter = eOrderHitters::None;
     for (int i = 1; i <= 9; ++i) {
-        const auto eOrder = static_cast<eOrderHitters>(i);
-        const eEnterOrder eEnter = KXHardKXT::GetEnterOrderToHitterOrder(eOrder);
-        if (KXActor* pActor = GetActorToOrderID(eEnter)) pActor->m_pInfo->eHitterOrderID = eOrder;
-        m_dicOrderToHitter.Set(eOrder, eEnter);
+        const auto order = static_cast<eOrderHitters>(i);
+        const eEnterOrder entry = KXHardKXT::GetEnterOrderToHitterOrder(order);
+        if (KXActor* actor = GetActorToOrderID(entry)) actor->m_pInfo->eHitterOrderID = order;
+        m_dicOrderToHitter.Set(order, entry);
     }
 }
-void KXTeam::MakeToChangePlayer(TeamData* pTeamData) {
-    m_lstUsedPlayer = pTeamData->m_usedPlayer;
+void KXTeam::MakeToChangePlayer(TeamData* teamData) {
+    m_lstUsedPlayer = teamData->m_usedPlayer;
     m_dicChangeToHitter.Clear();
     m_dicChangeToPitcher.Clear();
-    for (eEnterOrder eOrder :
+    for (eEnterOrder order :
          {eEnterOrder::BULLPEN_PITCHER_1, eEnterOrder::BULLPEN_PITCHER_2, eEnterOrder::BULLPEN_PITCHER_3}) {
-        KXActor* pActor = GetActorToOrderID(eOrder);
-        if (pActor && eOrder != pTeamData->eStartPitcher) m_dicChangeToPitcher.Set(eOrder, pActor);
+        KXActor* actor = GetActorToOrderID(order);
+        if (actor && order != teamData->eStartPitcher) m_dicChangeToPitcher.Set(order, actor);
     }
     m_dicBenchPlayer.Clear();
-    std::vector<int64_t> listBench;
-    for (const auto& [iPlayerSeq, pInfo] : TableOf<PlayerInfoTable>().Get_PlayerInfoDic())
-        if (pInfo->TeamUID == pTeamData->TeamUID && pInfo->eOrderID == eEnterOrder::NONE)
-            listBench.push_back(iPlayerSeq);
-    for (int64_t iPlayerSeq : listBench)
-        if (std::find(m_lstUsedPlayer.begin(), m_lstUsedPlayer.end(), iPlayerSeq) == m_lstUsedPlayer.end())
-            if (KXActor* pActor = CreateActor(eEnterOrder::NONE, iPlayerSeq, pTeamData, Network.get(), true))
-                m_dicBenchPlayer.Set(iPlayerSeq, pActor);
+    std::vector<int64_t> bench;
+    for (const auto& [playerSeq, info] : TableOf<PlayerInfoTable>().Get_PlayerInfoDic())
+        if (info->TeamUID == teamData->TeamUID && info->eOrderID == eEnterOrder::NONE) bench.push_back(playerSeq);
+    for (int64_t playerSeq : bench)
+        if (std::find(m_lstUsedPlayer.begin(), m_lstUsedPlayer.end(), playerSeq) == m_lstUsedPlayer.end())
+            if (KXActor* actor = CreateActor(eEnterOrder::NONE, playerSeq, teamData, Network.get(), true))
+                m_dicBenchPlayer.Set(playerSeq, actor);
 }
-void KXTeam::MakeSkillInfo(TeamData* pTeamData) {  // a streak goes on from the match before
-    if (!pTeamData->m_pd_TeamInfo) return;
-    for (const auto& pSkill : pTeamData->m_pd_TeamInfo->skills) {
-        KXActor* pActor = pSkill ? GetActorToPlayerSeq(pSkill->player_seq, false) : nullptr;
-        if (!pActor || pActor->m_pInfo->m_pCardData->Skill1 != pSkill->skill_idn) continue;
-        const SkillData* pData = pActor->m_pInfo->GetSkillData(pSkill->skill_idn);
-        if (pData && pData->Condition == eSkillCondition::KeepHittingConPowUp)
-            pActor->m_pInfo->SkillRecordInfo.iContinuousHitCount = pSkill->skill_value1;
+void KXTeam::MakeSkillInfo(TeamData* teamData) {  // a streak goes on from the match before
+    if (!teamData->m_pd_TeamInfo) return;
+    for (const auto& skill : teamData->m_pd_TeamInfo->skills) {
+        KXActor* actor = skill ? GetActorToPlayerSeq(skill->player_seq, false) : nullptr;
+        if (!actor || actor->m_pInfo->m_pCardData->Skill1 != skill->skill_idn) continue;
+        const SkillData* data = actor->m_pInfo->GetSkillData(skill->skill_idn);
+        if (data && data->Condition == eSkillCondition::KeepHittingConPowUp)
+            actor->m_pInfo->SkillRecordInfo.iContinuousHitCount = skill->skill_value1;
     }
 }
-bool KXTeam::CreateExercisePlayer(TeamData* pTeamData, bool bHitter) {
+bool KXTeam::CreateExercisePlayer(TeamData* teamData, bool withHitters) {
     constexpr int64_t FirstOfPractice = 10000;
     m_dicChangeToExercise.Clear();
     m_ChangeToExerciseList.clear();
     if (KXHardKXT::IsPvPMode()) return true;  // the numbers of an account's players are as high as those of a practice
-    for (const auto& [iPlayerSeq, pInfo] : TableOf<PlayerInfoTable>().Get_PlayerInfoDic()) {
-        if (iPlayerSeq < FirstOfPractice || !(bHitter || pInfo->eGroupPosition() == eGroupPosition::Pitcher)) continue;
-        KXActor* pActor = CreateActor(eEnterOrder::NONE, iPlayerSeq, pTeamData, Network.get(), true);
-        m_dicChangeToExercise.Set(iPlayerSeq, pActor);
-        m_ChangeToExerciseList.push_back(pActor);
+    for (const auto& [playerSeq, info] : TableOf<PlayerInfoTable>().Get_PlayerInfoDic()) {
+        if (playerSeq < FirstOfPractice || !(withHitters || info->eGroupPosition() == eGroupPosition::Pitcher))
+            continue;
+        KXActor* actor = CreateActor(eEnterOrder::NONE, playerSeq, teamData, Network.get(), true);
+        m_dicChangeToExercise.Set(playerSeq, actor);
+        m_ChangeToExerciseList.push_back(actor);
     }
     std::stable_sort(m_ChangeToExerciseList.begin(), m_ChangeToExerciseList.end(),
                      [](const KXActor* a, const KXActor* b) {
@@ -220,24 +218,24 @@ struct Spread {
 }  // namespace
 void KXTeam::CalcAvergeThrowSpeed() {
     Spread spread;
-    for (const auto& [ePosition, pActor] : m_dicActorToDefPos)
-        if (IsOnField(ePosition)) spread.Add(pActor->m_pInfo->RealThrowing());
+    for (const auto& [position, actor] : m_dicActorToDefPos)
+        if (IsOnField(position)) spread.Add(actor->m_pInfo->RealThrowing());
     std::tie(m_fBestThrowSpeed, m_fWorstThrowSpeed) = std::tie(spread.fBest, spread.fWorst);
 }
 void KXTeam::CalcAvergeDefence() {
     Spread spread;
-    for (const auto& [ePosition, pActor] : m_dicActorToDefPos) {
-        if (!IsOnField(ePosition)) continue;
-        spread.Add(pActor->m_pInfo->RealDefend());
-        m_fBsetPower = std::max(m_fBsetPower, pActor->m_pInfo->RealPower());
+    for (const auto& [position, actor] : m_dicActorToDefPos) {
+        if (!IsOnField(position)) continue;
+        spread.Add(actor->m_pInfo->RealDefend());
+        m_fBsetPower = std::max(m_fBsetPower, actor->m_pInfo->RealPower());
     }
     std::tie(m_fBestDefence, m_fWorstDefence) = std::tie(spread.fBest, spread.fWorst);
     m_fAvergeDefence = KXMath::Divide(spread.fSum, static_cast<float>(m_dicActorToDefPos.Size()));
 }
 void KXTeam::CalcAvergeRunSpeed() {
     Spread spread;
-    for (const auto& [eOrder, eEnter] : m_dicOrderToHitter)
-        if (const KXActor* pActor = GetActorToOrderID(eEnter)) spread.Add(pActor->m_pInfo->RealRunSpeed());
+    for (const auto& [order, entry] : m_dicOrderToHitter)
+        if (const KXActor* actor = GetActorToOrderID(entry)) spread.Add(actor->m_pInfo->RealRunSpeed());
     std::tie(m_fBestRunSpeed, m_fWorstRunSpeed) = std::tie(spread.fBest, spread.fWorst);
 }
 
@@ -246,236 +244,237 @@ void KXTeam::CalcAvergeRunSpeed() {
 void KXTeam::FrameMove() {
     if (m_bIsPause) return;
     for (size_t i = 0; i < m_dicActorToEnter.Size(); ++i)  // one may be replaced by what it does
-        if (KXActor* pActor = m_dicActorToEnter.At(i).second; pActor && pActor->IsActiveActor()) pActor->FrameMove();
+        if (KXActor* actor = m_dicActorToEnter.At(i).second; actor && actor->IsActiveActor()) actor->FrameMove();
     Network->FrameMove();
 }
-void KXTeam::Pause(bool bPause) {
-    m_bIsPause = bPause;
-    for (const auto& [eOrder, pActor] : m_dicActorToEnter)
-        if (pActor->Action) pActor->Action->Pause(bPause);
+void KXTeam::Pause(bool pause) {
+    m_bIsPause = pause;
+    for (const auto& [order, actor] : m_dicActorToEnter)
+        if (actor->Action) actor->Action->Pause(pause);
 }
 
 // ---- at bat and in the field
 
-void KXTeam::ChangeAction(bool IsAttacker) {
-    if (IsAttacker) {
+void KXTeam::ChangeAction(bool isAttacker) {
+    if (isAttacker) {
         SetActionAttack();
     } else {
         SetActionAllDefender();
     }
-    m_bIsAttacker = IsAttacker;
+    m_bIsAttacker = isAttacker;
     ToggleOffToAllActor();
 }
 void KXTeam::SetActionAttack() {
-    for (const auto& [eOrder, eEnter] : m_dicOrderToHitter) SetActionAttack(eEnter);
+    for (const auto& [order, entry] : m_dicOrderToHitter) SetActionAttack(entry);
 }
-void KXTeam::SetActionAttack(eEnterOrder eOrder) {
-    if (KXActor* pActor = GetActorToOrderID(eOrder)) BatAs(pActor);
+void KXTeam::SetActionAttack(eEnterOrder order) {
+    if (KXActor* actor = GetActorToOrderID(order)) BatAs(actor);
 }
-void KXTeam::BatAs(KXActor* pActor) {
-    pActor->SetAction<KXActionHitterAI>()->InitAttackerValue();
-    pActor->SetLayer("Player");
-    KXPlayerInfo& info = *pActor->m_pInfo;
+void KXTeam::BatAs(KXActor* actor) {
+    actor->SetAction<KXActionHitterAI>()->InitAttackerValue();
+    actor->SetLayer("Player");
+    KXPlayerInfo& info = *actor->m_pInfo;
     if (info.eDefensePos == eDefensePosition::PITCHER)
         info.eOrderID = KXHardKXT::GetHitterOrderByEnterOrder(info.eHitterOrderID);
 }
 void KXTeam::SetActionAllDefender() {
-    ForEachPosition([this](eDefensePosition ePosition) {
-        SetActionDefender(ePosition);
-        KXActor* pActor = GetActorToDefenseID(ePosition);
-        if (!pActor) return;
-        pActor->SetLayer("Default");
-        KXPlayerInfo& info = *pActor->m_pInfo;
+    ForEachPosition([this](eDefensePosition position) {
+        SetActionDefender(position);
+        KXActor* actor = GetActorToDefenseID(position);
+        if (!actor) return;
+        actor->SetLayer("Default");
+        KXPlayerInfo& info = *actor->m_pInfo;
         if (info.eDefensePos == eDefensePosition::PITCHER)
             info.eOrderID = Single::GameInfo()->m_eGameMode == PacketData::eGameMode::VexorLeague
                                 ? eEnterOrder::STARTTING_PITCHER_1
                                 : m_pInfo->GetPitcherOrder(info.PlayerSeq);
     });
 }
-void KXTeam::SetActionDefender(eDefensePosition ePosition) {
-    if (KXActor* pActor = GetActorToDefenseID(ePosition)) {
-        SetActionDefender(pActor, ePosition);
+void KXTeam::SetActionDefender(eDefensePosition position) {
+    if (KXActor* actor = GetActorToDefenseID(position)) {
+        SetActionDefender(actor, position);
     } else {
-        KXUtil::LogError("수비 포지션이 설정되지 않았습니다!!({0})", ePosition);
+        KXUtil::LogError("수비 포지션이 설정되지 않았습니다!!({0})", position);
     }
 }
-void KXTeam::SetActionDefender(KXActor* pActor, eDefensePosition ePosition) {
-    Hide(pActor);
+void KXTeam::SetActionDefender(KXActor* actor, eDefensePosition position) {
+    Hide(actor);
     using enum eDefensePosition;
-    switch (ePosition) {
-    case PITCHER: pActor->SetAction<KXActionPitcher>(); break;
-    case CATCHER: pActor->SetAction<KXActionCatcher>(); break;
-    case BASE1: pActor->SetAction<KXActionBase1>(); break;
-    case BASE2: pActor->SetAction<KXActionBase2>(); break;
-    case BASE3: pActor->SetAction<KXActionBase3>(); break;
-    case SHORTSTOP: pActor->SetAction<KXActionShortStop>(); break;
-    case FIELDER_LEFT: pActor->SetAction<KXActionFielderLeft>(); break;
-    case FIELDER_CENTER: pActor->SetAction<KXActionFielderCenter>(); break;
-    case FIELDER_RIGHT: pActor->SetAction<KXActionFielderRight>(); break;
+    switch (position) {
+    case PITCHER: actor->SetAction<KXActionPitcher>(); break;
+    case CATCHER: actor->SetAction<KXActionCatcher>(); break;
+    case BASE1: actor->SetAction<KXActionBase1>(); break;
+    case BASE2: actor->SetAction<KXActionBase2>(); break;
+    case BASE3: actor->SetAction<KXActionBase3>(); break;
+    case SHORTSTOP: actor->SetAction<KXActionShortStop>(); break;
+    case FIELDER_LEFT: actor->SetAction<KXActionFielderLeft>(); break;
+    case FIELDER_CENTER: actor->SetAction<KXActionFielderCenter>(); break;
+    case FIELDER_RIGHT: actor->SetAction<KXActionFielderRight>(); break;
     default: break;
     }
 }
 void KXTeam::ToggleOffToAllActor() {
-    for (const auto& [eOrder, pActor] : m_dicActorToEnter) Hide(pActor);
+    for (const auto& [order, actor] : m_dicActorToEnter) Hide(actor);
 }
 void KXTeam::SetSingPvPActionAttack() {
-    for (const auto& [eOrder, eEnter] : m_dicOrderToHitter)
-        if (KXActionHitter* pAction = GetActionToHitter(eEnter)) pAction->SetHitterCtrlMode();
+    for (const auto& [order, entry] : m_dicOrderToHitter)
+        if (KXActionHitter* action = GetActionToHitter(entry)) action->SetHitterCtrlMode();
 }
 void KXTeam::SetSingPvPActionDefender() {
-    for (const auto& [ePosition, pActor] : m_dicActorToDefPos)
-        if (IsOnField(ePosition) && pActor->Action) pActor->Action->SetDefenderCtrlMode();
+    for (const auto& [position, actor] : m_dicActorToDefPos)
+        if (IsOnField(position) && actor->Action) actor->Action->SetDefenderCtrlMode();
 }
 
 // ---- batters
 
-KXActor* KXTeam::NowHitter(bool bErrorLog) const {
+KXActor* KXTeam::NowHitter(bool logsError) const {
     if (!IsNowHitter()) {
-        if (bErrorLog) KXUtil::LogError("NowHitter eOrderHitters.None == m_eNowHitter");
+        if (logsError) KXUtil::LogError("NowHitter eOrderHitters.None == m_eNowHitter");
         return nullptr;
     }
-    const eEnterOrder eEnter = GetEnterOrderToHitterOrder(m_eNowHitter);
-    KXActor* pActor = GetActorToOrderID(eEnter);
-    if (!pActor && bErrorLog)
-        KXUtil::LogError(eEnter == eEnterOrder::NONE
+    const eEnterOrder entry = GetEnterOrderToHitterOrder(m_eNowHitter);
+    KXActor* actor = GetActorToOrderID(entry);
+    if (!actor && logsError)
+        KXUtil::LogError(entry == eEnterOrder::NONE
                              ? "[KXTeam] 타순오더에 설정된 현재타자가 없답니다!!!(OrderID : {0})"
                              : "[KXTeam] 출전오더에 설정된 현재타자가 없답니다!!!(OrderID : {0})",
                          m_eNowHitter);
-    return pActor;
+    return actor;
 }
-eOrderHitters KXTeam::NextHitter(eOrderHitters eOrder) const {
-    if (m_bKeepHitter) return eOrder;
+eOrderHitters KXTeam::NextHitter(eOrderHitters order) const {
+    if (m_bKeepHitter) return order;
     for (int i = 0; i < 9; ++i) {
-        eOrder = KXHardKXT::GetNextHitterOrder(eOrder);
-        if (!Single::GameState()->IsRunner(GetEnterOrderToHitterOrder(eOrder))) break;
+        order = KXHardKXT::GetNextHitterOrder(order);
+        if (!Single::GameState()->IsRunner(GetEnterOrderToHitterOrder(order))) break;
     }
-    return eOrder;
+    return order;
 }
-eOrderHitters KXTeam::BeforeHitter(eOrderHitters eOrder) const { return KXHardKXT::GetBeforeHitterOrder(eOrder); }
+eOrderHitters KXTeam::BeforeHitter(eOrderHitters order) const { return KXHardKXT::GetBeforeHitterOrder(order); }
 KXActor* KXTeam::CreateHitter() {
-    KXActor* pChange = Single::GameState()->GetActorToChangeHitter();
-    return pChange ? pChange : CreateHitter(NextHitter(m_eNowHitter));
+    KXActor* substitute = Single::GameState()->GetActorToChangeHitter();
+    return substitute ? substitute : CreateHitter(NextHitter(m_eNowHitter));
 }
-KXActor* KXTeam::CreateHitter(eOrderHitters eOrder) {
-    m_eBeforeHitter = std::exchange(m_eNowHitter, eOrder);
-    KXActor* pHitter = NowHitter(true);
-    if (!pHitter)
+KXActor* KXTeam::CreateHitter(eOrderHitters order) {
+    m_eBeforeHitter = std::exchange(m_eNowHitter, order);
+    KXActor* hitter = NowHitter(true);
+    if (!hitter)
         return KXUtil::ErrorReturn<KXActor*>(
-            nullptr, "이건 반드시 잡아야됩니다!!! 새로운 타자 생성에 실패했습니다.(HitterOrderID : {0})", eOrder);
-    BatAs(pHitter);
-    return pHitter;
+            nullptr, "이건 반드시 잡아야됩니다!!! 새로운 타자 생성에 실패했습니다.(HitterOrderID : {0})", order);
+    BatAs(hitter);
+    return hitter;
 }
 KXActor* KXTeam::GetActorToNextHitter() const {
-    KXActor* pChange = Single::GameState()->GetActorToChangeHitter();
-    return pChange ? pChange : GetActorToHitterOrder(NextHitter(m_eNowHitter));
+    KXActor* substitute = Single::GameState()->GetActorToChangeHitter();
+    return substitute ? substitute : GetActorToHitterOrder(NextHitter(m_eNowHitter));
 }
 
 // ---- all players at once
 
-void KXTeam::ForEachToEnterActor(const std::function<void(eEnterOrder)>& pAction) {
-    for (const auto& [eOrder, eEnter] : m_dicOrderToHitter) pAction(eEnter);
-    if (const KXActor* pPitcher = GetActorToDefenseID(eDefensePosition::PITCHER)) pAction(pPitcher->m_pInfo->eOrderID);
+void KXTeam::ForEachToEnterActor(const std::function<void(eEnterOrder)>& action) {
+    for (const auto& [order, entry] : m_dicOrderToHitter) action(entry);
+    if (const KXActor* pitcher = GetActorToDefenseID(eDefensePosition::PITCHER)) action(pitcher->m_pInfo->eOrderID);
 }
-void KXTeam::ChangeAnimSpeed(float fSpeed) {
-    ForEachToEnterActor([=, this](eEnterOrder eOrder) {
-        if (KXAction* pAction = GetAction(eOrder)) pAction->SetAnimSpeed(fSpeed);
+void KXTeam::ChangeAnimSpeed(float speed) {
+    ForEachToEnterActor([=, this](eEnterOrder order) {
+        if (KXAction* action = GetAction(order)) action->SetAnimSpeed(speed);
     });
 }
-void KXTeam::ChangeControlSpeed(float fSpeed) {
-    ForEachToEnterActor([=, this](eEnterOrder eOrder) {
-        if (KXAction* pAction = GetAction(eOrder)) pAction->ControlActionSpeed(fSpeed);
+void KXTeam::ChangeControlSpeed(float speed) {
+    ForEachToEnterActor([=, this](eEnterOrder order) {
+        if (KXAction* action = GetAction(order)) action->ControlActionSpeed(speed);
     });
 }
 void KXTeam::SetAttributeStatToChangeInning() {
-    ForEachToEnterActor([this](eEnterOrder eOrder) {
-        if (KXActor* pActor = GetActorToOrderID(eOrder)) pActor->m_pInfo->SetAttributeStatToChangeInning();
+    ForEachToEnterActor([this](eEnterOrder order) {
+        if (KXActor* actor = GetActorToOrderID(order)) actor->m_pInfo->SetAttributeStatToChangeInning();
     });
 }
-void KXTeam::SetAttributeStatLosingPoint(bool bLosing) {
-    ForEachToEnterActor([=, this](eEnterOrder eOrder) {
-        if (KXActor* pActor = GetActorToOrderID(eOrder)) pActor->m_pInfo->SetAttributeStatLosingPoint(bLosing);
+void KXTeam::SetAttributeStatLosingPoint(bool isLosing) {
+    ForEachToEnterActor([=, this](eEnterOrder order) {
+        if (KXActor* actor = GetActorToOrderID(order)) actor->m_pInfo->SetAttributeStatLosingPoint(isLosing);
     });
 }
 void KXTeam::SetInitTodayRecord() {
     if (!m_bIsAttacker) return;
-    ForEachToEnterActor([this](eEnterOrder eOrder) {
-        if (KXActor* pActor = GetActorToOrderID(eOrder)) pActor->m_pInfo->m_pInningHitterLastRecord.Initialize();
+    ForEachToEnterActor([this](eEnterOrder order) {
+        if (KXActor* actor = GetActorToOrderID(order)) actor->m_pInfo->m_pInningHitterLastRecord.Initialize();
     });
 }
 void KXTeam::SetHelth100ToAllPlayer() {
-    for (const auto& [eOrder, pActor] : m_dicActorToEnter)
-        pActor->m_pInfo->Health = static_cast<float>(Single::HardValue()->i_MaxPlayerHealth);
+    for (const auto& [order, actor] : m_dicActorToEnter)
+        actor->m_pInfo->Health = static_cast<float>(Single::HardValue()->i_MaxPlayerHealth);
 }
 void KXTeam::SetFullHealth() {
-    for (const auto& [eOrder, pActor] : m_dicActorToEnter) pActor->m_pInfo->Health = 100;
+    for (const auto& [order, actor] : m_dicActorToEnter) actor->m_pInfo->Health = 100;
 }
 
 // ---- look-ups
 
-KXActor* KXTeam::GetActorToDefender(eDefensePosition ePosition) const {
-    return ePosition == eDefensePosition::NONE ? nullptr : GetActorToDefenseID(ePosition);
+KXActor* KXTeam::GetActorToDefender(eDefensePosition position) const {
+    return position == eDefensePosition::NONE ? nullptr : GetActorToDefenseID(position);
 }
-eOrderHitters KXTeam::GetHitterOrderToEnterOrder(eEnterOrder eOrder) const {
-    for (const auto& [eHitter, eEnter] : m_dicOrderToHitter)
-        if (eEnter == eOrder) return eHitter;
+eOrderHitters KXTeam::GetHitterOrderToEnterOrder(eEnterOrder order) const {
+    for (const auto& [hitterID, entry] : m_dicOrderToHitter)
+        if (entry == order) return hitterID;
     return eOrderHitters::None;
 }
 eEnterOrder KXTeam::GetEnterOderToBeforeHitter() const { return GetEnterOrderToHitterOrder(m_eBeforeHitter); }
-KXAction* KXTeam::GetAction(eEnterOrder eOrder) const {
-    const KXActor* pActor = GetActorToOrderID(eOrder);
-    return pActor ? pActor->Action.get() : nullptr;
+KXAction* KXTeam::GetAction(eEnterOrder order) const {
+    const KXActor* actor = GetActorToOrderID(order);
+    return actor ? actor->Action.get() : nullptr;
 }
-KXActionHitter* KXTeam::GetActionToHitter(eEnterOrder eOrder) const {
-    return dynamic_cast<KXActionHitter*>(GetAction(eOrder));
+KXActionHitter* KXTeam::GetActionToHitter(eEnterOrder order) const {
+    return dynamic_cast<KXActionHitter*>(GetAction(order));
 }
-KXActionDefender* KXTeam::GetActionToDefender(eDefensePosition ePosition) const {
-    const KXActor* pActor = GetActorToDefender(ePosition);
-    return pActor ? pActor->GetAction<KXActionDefender>() : nullptr;
+KXActionDefender* KXTeam::GetActionToDefender(eDefensePosition position) const {
+    const KXActor* actor = GetActorToDefender(position);
+    return actor ? actor->GetAction<KXActionDefender>() : nullptr;
 }
-KXActor* KXTeam::GetActorToPlayerSeq(int64_t iPlayerSeq, bool bActionCheck) const {
-    for (const auto& [eOrder, pActor] : m_dicActorToEnter)
-        if (pActor->m_pInfo->PlayerSeq == iPlayerSeq && (!bActionCheck || pActor->Action)) return pActor;
+KXActor* KXTeam::GetActorToPlayerSeq(int64_t playerSeq, bool needsAction) const {
+    for (const auto& [order, actor] : m_dicActorToEnter)
+        if (actor->m_pInfo->PlayerSeq == playerSeq && (!needsAction || actor->Action)) return actor;
     return nullptr;
 }
-KXActor* KXTeam::GetDefenderActorToPlayerSeq(int64_t iPlayerSeq, bool bCheckAction) const {
-    for (const auto& [eOrder, pActor] : m_dicActorToEnter)
-        if (pActor->m_pInfo->PlayerSeq == iPlayerSeq && (!bCheckAction || pActor->IsAction<KXActionDefender>()))
-            return pActor;
+KXActor* KXTeam::GetDefenderActorToPlayerSeq(int64_t playerSeq, bool needsAction) const {
+    for (const auto& [order, actor] : m_dicActorToEnter)
+        if (actor->m_pInfo->PlayerSeq == playerSeq && (!needsAction || actor->IsAction<KXActionDefender>()))
+            return actor;
     return nullptr;
 }
-KXActor* KXTeam::GetAll_ActorToPlayerSeq(int64_t iPlayerSeq) const {
-    if (KXActor* pActor = GetActorToPlayerSeq(iPlayerSeq, false)) return pActor;
-    KXActor* pBench = m_dicBenchPlayer.Get(iPlayerSeq);
-    return pBench ? pBench : KXUtil::ErrorReturn<KXActor*>(nullptr, "선수 가 존재 하지 않는다는데요? {0}", iPlayerSeq);
+KXActor* KXTeam::GetAll_ActorToPlayerSeq(int64_t playerSeq) const {
+    if (KXActor* actor = GetActorToPlayerSeq(playerSeq, false)) return actor;
+    KXActor* benchPlayer = m_dicBenchPlayer.Get(playerSeq);
+    return benchPlayer ? benchPlayer
+                       : KXUtil::ErrorReturn<KXActor*>(nullptr, "선수 가 존재 하지 않는다는데요? {0}", playerSeq);
 }
 KXActor* KXTeam::GetActorToStartPitcher() const { return m_lstPitcher.empty() ? nullptr : m_lstPitcher.front(); }
 KXActor* KXTeam::GetActorToLastPitcher() const { return m_lstPitcher.empty() ? nullptr : m_lstPitcher.back(); }
-bool KXTeam::IsPlayer(const KXActor* pActor) const {
+bool KXTeam::IsPlayer(const KXActor* actor) const {
     return std::any_of(m_dicActorToEnter.begin(), m_dicActorToEnter.end(),
-                       [=](const auto& entry) { return entry.second == pActor; });
+                       [=](const auto& entry) { return entry.second == actor; });
 }
-bool KXTeam::IsBenchPlayer(const KXActor* pActor) const {
+bool KXTeam::IsBenchPlayer(const KXActor* actor) const {
     return std::any_of(m_dicBenchPlayer.begin(), m_dicBenchPlayer.end(),
-                       [=](const auto& entry) { return entry.second == pActor; });
+                       [=](const auto& entry) { return entry.second == actor; });
 }
-bool KXTeam::HaveSkillConditionInTeam(eSkillCondition eCondition) const {
+bool KXTeam::HaveSkillConditionInTeam(eSkillCondition condition) const {
     return std::any_of(m_dicActorToEnter.begin(), m_dicActorToEnter.end(),
-                       [=](const auto& entry) { return entry.second->m_pInfo->IsOnCondition(eCondition); });
+                       [=](const auto& entry) { return entry.second->m_pInfo->IsOnCondition(condition); });
 }
 bool KXTeam::IsHome() const { return Single::GameInfo()->IsHome(m_pInfo->TeamUID); }
 Vec3 KXTeam::GetPosToDougOut() const {
-    const eDirection eHomeSide = Single::GameData()->Stadium()->GetHomeDougOut();
-    if (eHomeSide == eDirection::None)
+    const eDirection homeSide = Single::GameData()->Stadium()->GetHomeDougOut();
+    if (homeSide == eDirection::None)
         KXUtil::LogError("덕아웃 위치 얻으려는데 덕아웃 방향이 NONE이랍니다. 구장 데이터 확인필요!!");
-    return IsHome() == (eHomeSide == eDirection::Left) ? Single::HardValue()->v_LeftDugout
-                                                       : Single::HardValue()->v_RightDugout;
+    return IsHome() == (homeSide == eDirection::Left) ? Single::HardValue()->v_LeftDugout
+                                                      : Single::HardValue()->v_RightDugout;
 }
 eSimulCtrlShift KXTeam::GetShift() const {
-    const KXGameState* pState = Single::GameState();
-    return this == Single::TeamUser() ? pState->m_eSimulCtrlShiftMode : pState->m_eAISimulCtrlShiftMode;
+    const KXGameState* state = Single::GameState();
+    return this == Single::TeamUser() ? state->m_eSimulCtrlShiftMode : state->m_eAISimulCtrlShiftMode;
 }
-Vec3 KXTeam::GetPosToBasicDefender(eDefensePosition ePosition, eSimulCtrlShift eShift) const {
-    return KXHardKXT::GetPositionToDefender(ePosition, true, eShift);
+Vec3 KXTeam::GetPosToBasicDefender(eDefensePosition position, eSimulCtrlShift shift) const {
+    return KXHardKXT::GetPositionToDefender(position, true, shift);
 }
 bool KXTeam::GetCheerHit_Sound() const {
     return m_eNowHitter == eOrderHitters::Hitter_1 || m_eNowHitter == eOrderHitters::Hitter_2 ||
@@ -485,52 +484,52 @@ bool KXTeam::GetCheerHomeRun_Sound() const {
     return m_eNowHitter >= eOrderHitters::Hitter_3 && m_eNowHitter <= eOrderHitters::Hitter_5;
 }
 int KXTeam::GetAILevel() const { return m_pInfo->AI ? m_pInfo->AI->Main : 0; }
-void KXTeam::SetAILevel(int iLevel) {
-    if (m_pInfo->AI) m_pInfo->AI->Main = iLevel;
+void KXTeam::SetAILevel(int level) {
+    if (m_pInfo->AI) m_pInfo->AI->Main = level;
 }
 
 // ---- not called by the game itself
 
-void KXTeam::SetActionDefender(eEnterOrder eOrder) {
-    for (const auto& [ePosition, pActor] : m_dicActorToDefPos)
-        if (pActor->m_pInfo->eOrderID == eOrder) return SetActionDefender(ePosition);
+void KXTeam::SetActionDefender(eEnterOrder order) {
+    for (const auto& [position, actor] : m_dicActorToDefPos)
+        if (actor->m_pInfo->eOrderID == order) return SetActionDefender(position);
 }
 void KXTeam::ToggleOffToDefenderOfNotInGround() {
     if (m_bIsAttacker) return;
-    for (const auto& [eOrder, pActor] : m_dicActorToEnter)
-        if (!KXHardKXT::IsFielderID(pActor->m_pInfo->eDefensePos)) Hide(pActor);
+    for (const auto& [order, actor] : m_dicActorToEnter)
+        if (!KXHardKXT::IsFielderID(actor->m_pInfo->eDefensePos)) Hide(actor);
 }
-void KXTeam::ModelVisible(bool bVisible) {
-    for (const auto& [eOrder, eEnter] : m_dicOrderToHitter)
-        if (KXActor* pActor = GetActorToOrderID(eEnter)) pActor->ToggleActor(eActorType::None, bVisible);
+void KXTeam::ModelVisible(bool visible) {
+    for (const auto& [order, entry] : m_dicOrderToHitter)
+        if (KXActor* actor = GetActorToOrderID(entry)) actor->ToggleActor(eActorType::None, visible);
 }
 void KXTeam::SetStartHelthToAllPlayer() {
-    for (const auto& [eOrder, pActor] : m_dicActorToEnter) pActor->m_pInfo->Health = pActor->m_pInfo->StartHealth;
+    for (const auto& [order, actor] : m_dicActorToEnter) actor->m_pInfo->Health = actor->m_pInfo->StartHealth;
 }
-bool KXTeam::IsStartPitcher(eEnterOrder eOrder) const { return eOrder == m_pInfo->eStartPitcher; }
-KXActionDefender* KXTeam::GetActionToDefender(eEnterOrder eOrder) const {
-    return dynamic_cast<KXActionDefender*>(GetAction(eOrder));
+bool KXTeam::IsStartPitcher(eEnterOrder order) const { return order == m_pInfo->eStartPitcher; }
+KXActionDefender* KXTeam::GetActionToDefender(eEnterOrder order) const {
+    return dynamic_cast<KXActionDefender*>(GetAction(order));
 }
-KXActor* KXTeam::GetPitcherActorToPlayerSeq(int64_t iPlayerSeq, bool bCheckAction) const {
-    for (const auto& [eOrder, pActor] : m_dicActorToEnter)
-        if (KXHardKXT::IsPitcher(eOrder) && pActor->m_pInfo->PlayerSeq == iPlayerSeq &&
-            (!bCheckAction || pActor->IsAction<KXActionDefender>()))
-            return pActor;
+KXActor* KXTeam::GetPitcherActorToPlayerSeq(int64_t playerSeq, bool needsAction) const {
+    for (const auto& [order, actor] : m_dicActorToEnter)
+        if (KXHardKXT::IsPitcher(order) && actor->m_pInfo->PlayerSeq == playerSeq &&
+            (!needsAction || actor->IsAction<KXActionDefender>()))
+            return actor;
     return nullptr;
 }
 KXActor* KXTeam::GetActorToWinPitcher() const { return GetActorToOrderID(m_pInfo->eWinPitcher); }
 KXActor* KXTeam::GetActorToLosePitcher() const { return GetActorToOrderID(m_pInfo->eLosePitcher); }
 KXActor* KXTeam::GetActorToSavePitcher() const { return GetActorToOrderID(m_pInfo->eSavePitcher); }
 std::vector<KXActor*> KXTeam::GetActorToHoldPitchers() const {
-    std::vector<KXActor*> listPitcher;
-    for (eEnterOrder eOrder : m_pInfo->HoldPitchers)
-        if (KXActor* pActor = GetActorToOrderID(eOrder)) listPitcher.push_back(pActor);
-    return listPitcher;
+    std::vector<KXActor*> pitchers;
+    for (eEnterOrder order : m_pInfo->HoldPitchers)
+        if (KXActor* actor = GetActorToOrderID(order)) pitchers.push_back(actor);
+    return pitchers;
 }
-bool KXTeam::ExistBenchPlayer(eGroupPosition eGroup) const {
+bool KXTeam::ExistBenchPlayer(eGroupPosition group) const {
     return std::any_of(m_dicBenchPlayer.begin(), m_dicBenchPlayer.end(),
-                       [=](const auto& entry) { return entry.second->m_pInfo->eGroupPosition() == eGroup; });
+                       [=](const auto& entry) { return entry.second->m_pInfo->eGroupPosition() == group; });
 }
-Vec3 KXTeam::GetPosToCorverDefender(eDefensePosition ePosition, eSimulCtrlShift eShift) const {
-    return KXHardKXT::GetPositionToDefender(ePosition, false, eShift);
+Vec3 KXTeam::GetPosToCorverDefender(eDefensePosition position, eSimulCtrlShift shift) const {
+    return KXHardKXT::GetPositionToDefender(position, false, shift);
 }

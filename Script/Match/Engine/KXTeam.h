@@ -17,43 +17,43 @@ public:
     KXTeam();
     ~KXTeam() override;
 
-    bool CreateTeam(TeamData* pTeamData);
-    bool CreateExercisePlayer(TeamData* pTeamData, bool bHitter);
-    KXActor* CreateActor(eEnterOrder eEnterOrder, int64_t iPlayerUID, TeamData* pTeamData,
-                         Network::KXNetworkController* pNetwork, bool bInfoInit);
+    bool CreateTeam(TeamData* teamData);
+    bool CreateExercisePlayer(TeamData* teamData, bool withHitters);
+    KXActor* CreateActor(eEnterOrder order, int64_t playerUID, TeamData* teamData,
+                         Network::KXNetworkController* network, bool initializesInfo);
     void DestroyActor();  // frees the players at once: only between two ticks
     void FrameMove();
-    void Pause(bool bPause);
+    void Pause(bool pause);
 
     // ---- at bat and in the field
-    void ChangeAction(bool IsAttacker);
+    void ChangeAction(bool isAttacker);
     void SetActionAttack();
-    void SetActionAttack(eEnterOrder eOrder);
+    void SetActionAttack(eEnterOrder order);
     void SetActionAllDefender();
-    void SetActionDefender(eDefensePosition ePosition);
-    void SetActionDefender(KXActor* pActor, eDefensePosition ePosition);
+    void SetActionDefender(eDefensePosition position);
+    void SetActionDefender(KXActor* actor, eDefensePosition position);
     void ToggleOffToAllActor();
     void SetSingPvPActionAttack();
     void SetSingPvPActionDefender();
 
     // ---- batters
-    KXActor* NowHitter(bool bErrorLog = false) const;
+    KXActor* NowHitter(bool logsError = false) const;
     KXActor* CreateHitter();
-    KXActor* CreateHitter(eOrderHitters eOrder);
-    eOrderHitters NextHitter(eOrderHitters eOrder) const;
-    eOrderHitters BeforeHitter(eOrderHitters eOrder) const;
+    KXActor* CreateHitter(eOrderHitters order);
+    eOrderHitters NextHitter(eOrderHitters order) const;
+    eOrderHitters BeforeHitter(eOrderHitters order) const;
     KXActor* GetActorToNextHitter() const;
-    void SetKeepHitter(bool bKeepHitter) { m_bKeepHitter = bKeepHitter; }
+    void SetKeepHitter(bool keepsHitter) { m_bKeepHitter = keepsHitter; }
     bool IsNowHitter() const { return m_eNowHitter != eOrderHitters::None; }
     eOrderHitters NowOnePlayerHitterOrderID() const { return NextHitter(m_eNowHitter); }
 
     // ---- all players at once
-    void ForEachToEnterActor(const std::function<void(eEnterOrder)>& pAction);
-    void ChangeAnimSpeed(int iSpeed) { ChangeAnimSpeed(static_cast<float>(iSpeed)); }
-    void ChangeAnimSpeed(float fSpeed);
-    void ChangeControlSpeed(float fSpeed);
+    void ForEachToEnterActor(const std::function<void(eEnterOrder)>& action);
+    void ChangeAnimSpeed(int speed) { ChangeAnimSpeed(static_cast<float>(speed)); }
+    void ChangeAnimSpeed(float speed);
+    void ChangeControlSpeed(float speed);
     void SetAttributeStatToChangeInning();
-    void SetAttributeStatLosingPoint(bool bLosing);
+    void SetAttributeStatLosingPoint(bool isLosing);
     void SetInitTodayRecord();
     void SetHelth100ToAllPlayer();
     void SetFullHealth();
@@ -63,49 +63,47 @@ public:
 
     // ---- look-ups; none when there is no such player
     TeamData* Info() const { return m_pInfo.Get(); }  // none once its table has let go of it
-    KXActor* GetActorToOrderID(eEnterOrder eOrder) const { return m_dicActorToEnter.Get(eOrder); }
-    KXActor* GetActorToDefenseID(eDefensePosition ePosition) const { return m_dicActorToDefPos.Get(ePosition); }
-    KXActor* GetActorToDefender(eDefensePosition ePosition) const;
-    eEnterOrder GetEnterOrderToHitterOrder(eOrderHitters eOrder) const { return m_dicOrderToHitter.Get(eOrder); }
-    eOrderHitters GetHitterOrderToEnterOrder(eEnterOrder eOrder) const;
-    KXActor* GetActorToHitterOrder(eOrderHitters eOrder) const {
-        return GetActorToOrderID(GetEnterOrderToHitterOrder(eOrder));
+    KXActor* GetActorToOrderID(eEnterOrder order) const { return m_dicActorToEnter.Get(order); }
+    KXActor* GetActorToDefenseID(eDefensePosition position) const { return m_dicActorToDefPos.Get(position); }
+    KXActor* GetActorToDefender(eDefensePosition position) const;
+    eEnterOrder GetEnterOrderToHitterOrder(eOrderHitters order) const { return m_dicOrderToHitter.Get(order); }
+    eOrderHitters GetHitterOrderToEnterOrder(eEnterOrder order) const;
+    KXActor* GetActorToHitterOrder(eOrderHitters order) const {
+        return GetActorToOrderID(GetEnterOrderToHitterOrder(order));
     }
     eEnterOrder GetEnterOderToBeforeHitter() const;
-    KXAction* GetAction(eEnterOrder eOrder) const;
-    KXActionHitter* GetActionToHitter(eEnterOrder eOrder) const;
-    KXActionHitter* GetActionToHitterOrder(eOrderHitters eOrder) const {
-        return GetActionToHitter(GetEnterOrderToHitterOrder(eOrder));
+    KXAction* GetAction(eEnterOrder order) const;
+    KXActionHitter* GetActionToHitter(eEnterOrder order) const;
+    KXActionHitter* GetActionToHitterOrder(eOrderHitters order) const {
+        return GetActionToHitter(GetEnterOrderToHitterOrder(order));
     }
-    KXActionDefender* GetActionToDefender(eDefensePosition ePosition) const;
-    KXActor* GetActorToPlayerSeq(int64_t iPlayerSeq, bool bActionCheck) const;
-    KXActor* GetDefenderActorToPlayerSeq(int64_t iPlayerSeq, bool bCheckAction) const;
-    KXActor* GetAll_ActorToPlayerSeq(int64_t iPlayerSeq) const;
+    KXActionDefender* GetActionToDefender(eDefensePosition position) const;
+    KXActor* GetActorToPlayerSeq(int64_t playerSeq, bool needsAction) const;
+    KXActor* GetDefenderActorToPlayerSeq(int64_t playerSeq, bool needsAction) const;
+    KXActor* GetAll_ActorToPlayerSeq(int64_t playerSeq) const;
     KXActor* GetActorToStartPitcher() const;
     KXActor* GetActorToLastPitcher() const;  // he still pitches unless another has batted or run for him
-    bool IsPlayer(const KXActor* pActor) const;
-    bool IsBenchPlayer(const KXActor* pActor) const;
-    bool HaveSkillConditionInTeam(eSkillCondition eCondition) const;
+    bool IsPlayer(const KXActor* actor) const;
+    bool IsBenchPlayer(const KXActor* actor) const;
+    bool HaveSkillConditionInTeam(eSkillCondition condition) const;
     bool IsHome() const;
     Vec3 GetPosToDougOut() const;
     eSimulCtrlShift GetShift() const;  // in which its fielders stand
-    Vec3 GetPosToBasicDefender(eDefensePosition ePosition, eSimulCtrlShift eShift) const;
-    Vec3 GetPosToBasicDefender(eDefensePosition ePosition) const {
-        return GetPosToBasicDefender(ePosition, GetShift());
-    }
+    Vec3 GetPosToBasicDefender(eDefensePosition position, eSimulCtrlShift shift) const;
+    Vec3 GetPosToBasicDefender(eDefensePosition position) const { return GetPosToBasicDefender(position, GetShift()); }
     bool GetCheerHit_Sound() const;
     bool GetCheerHomeRun_Sound() const;
     int GetAILevel() const;
-    void SetAILevel(int iLevel);
+    void SetAILevel(int level);
 
     // ---- substitutions; false, with a log line, when the rules of the match don't allow one
-    bool ChangeHitter(KXActor* pChangeHitter);
-    bool ChangePitcher(KXActor* pChangePitcher);
-    bool ChangeRunner(eBASE eChangeBase, KXActor* pChangeRunner);
+    bool ChangeHitter(KXActor* newHitter);
+    bool ChangePitcher(KXActor* newPitcher);
+    bool ChangeRunner(eBASE base, KXActor* newRunner);
     // From the bench, in place of the player with that order.
     bool ChangeRunner(KXActor* comesIn, eEnterOrder order);
     bool ChangeDefender(KXActor* comesIn, eEnterOrder order);
-    void ChangeActor(KXActor* pActor, KXActor* pNewActor);  // points the maps to the new one
+    void ChangeActor(KXActor* actor, KXActor* newActor);  // points the maps to the new one
 
     // ---- for the developer's tools; KXTeam_Cheats.cpp
     void SwapDefensPos(eDefensePosition one, eDefensePosition other);  // their actions stay
@@ -133,21 +131,21 @@ public:
     bool m_bIsAttacker = false, m_bIsPause = false;
 
 private:
-    bool MakeToEnterOrder(TeamData* pTeamData);
-    bool AddEnterOrder(KXActor* pActor, eEnterOrder eOrder);
-    bool AddDefenseOrder(KXActor* pActor, eDefensePosition ePosition);
+    bool MakeToEnterOrder(TeamData* teamData);
+    bool AddEnterOrder(KXActor* actor, eEnterOrder order);
+    bool AddDefenseOrder(KXActor* actor, eDefensePosition position);
     bool CheckToDefensePosition() const;
     void MakeToHitterOrder();
-    void MakeToChangePlayer(TeamData* pTeamData);
-    void MakeSkillInfo(TeamData* pTeamData);
-    void BatAs(KXActor* pActor);               // gives him the batter's action
-    bool ExerciseChangeHitter(KXActor* pNew);  // from the practice roster, as often as one likes
-    bool ExerciseChangePitcher(KXActor* pNew);
+    void MakeToChangePlayer(TeamData* teamData);
+    void MakeSkillInfo(TeamData* teamData);
+    void BatAs(KXActor* actor);                   // gives him the batter's action
+    bool ExerciseChangeHitter(KXActor* comesIn);  // from the practice roster, as often as one likes
+    bool ExerciseChangePitcher(KXActor* comesIn);
     bool BenchPlayerChangeHitter(KXActor* comesIn);
     bool BenchPlayerChangePitcher(KXActor* comesIn);
     bool TakeFromBench(KXActor* comesIn, KXActor* leaves);
     KXActor* CurrentHitter() const;  // to be replaced
-    void TakePlace(KXActor* pNew, KXActor* pOld);
+    void TakePlace(KXActor* comesIn, KXActor* leaves);
     void FollowPitcherChange();  // the batter's states and hitting area depend on the pitcher
 
     Ref<TeamData> m_pInfo;
@@ -155,28 +153,28 @@ private:
 
 public:
     // Not called by the game itself.
-    void SetActionDefender(eEnterOrder eOrder);
+    void SetActionDefender(eEnterOrder order);
     void ToggleOffToDefenderOfNotInGround();
-    void ModelVisible(bool bVisible);
+    void ModelVisible(bool visible);
     bool IsKeepHitter() const { return m_bKeepHitter; }
     void SetStartHelthToAllPlayer();
-    bool IsStartPitcher(eEnterOrder eOrder) const;
-    bool IsActorToOrderID(eEnterOrder eOrder) const { return m_dicActorToEnter.Has(eOrder); }
-    bool IsActorToDefendsePos(eDefensePosition ePosition) const { return m_dicActorToDefPos.Has(ePosition); }
-    bool IsHitterOrderTo(eOrderHitters eOrder) const { return m_dicOrderToHitter.Has(eOrder); }
-    KXActionDefender* GetActionToDefender(eEnterOrder eOrder) const;
-    KXActionDefender* GetActionToDefenterOrder(eOrderHitters eOrder) const {
-        return GetActionToDefender(GetEnterOrderToHitterOrder(eOrder));
+    bool IsStartPitcher(eEnterOrder order) const;
+    bool IsActorToOrderID(eEnterOrder order) const { return m_dicActorToEnter.Has(order); }
+    bool IsActorToDefendsePos(eDefensePosition position) const { return m_dicActorToDefPos.Has(position); }
+    bool IsHitterOrderTo(eOrderHitters order) const { return m_dicOrderToHitter.Has(order); }
+    KXActionDefender* GetActionToDefender(eEnterOrder order) const;
+    KXActionDefender* GetActionToDefenterOrder(eOrderHitters order) const {
+        return GetActionToDefender(GetEnterOrderToHitterOrder(order));
     }
-    KXActor* GetPitcherActorToPlayerSeq(int64_t iPlayerSeq, bool bCheckAction) const;
+    KXActor* GetPitcherActorToPlayerSeq(int64_t playerSeq, bool needsAction) const;
     KXActor* GetActorToWinPitcher() const;
     KXActor* GetActorToLosePitcher() const;
     KXActor* GetActorToSavePitcher() const;
     std::vector<KXActor*> GetActorToHoldPitchers() const;
-    bool ExistBenchPlayer(eGroupPosition eGroup) const;
-    static bool IsNoneToEnterOrder(eEnterOrder eOrder) { return eOrder == eEnterOrder::NONE; }
-    static bool IsNoneToHitterOrder(eOrderHitters eOrder) { return eOrder == eOrderHitters::None; }
-    static bool IsNoneToDefensePos(eDefensePosition ePosition) { return ePosition == eDefensePosition::NONE; }
-    Vec3 GetPosToCorverDefender(eDefensePosition ePosition, eSimulCtrlShift eShift) const;
+    bool ExistBenchPlayer(eGroupPosition group) const;
+    static bool IsNoneToEnterOrder(eEnterOrder order) { return order == eEnterOrder::NONE; }
+    static bool IsNoneToHitterOrder(eOrderHitters order) { return order == eOrderHitters::None; }
+    static bool IsNoneToDefensePos(eDefensePosition position) { return position == eDefensePosition::NONE; }
+    Vec3 GetPosToCorverDefender(eDefensePosition position, eSimulCtrlShift shift) const;
     bool GetCheerWhistle_Sound() const { return false; }
 };

@@ -11,134 +11,132 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 
 // Who comes in takes over place, role and state of play of who leaves.
-void KXTeam::TakePlace(KXActor* pNew, KXActor* pOld) {
-    pNew->ChangeActor(pOld);
-    pOld->m_pInfo->eDefensePos = eDefensePosition::NONE;
-    pOld->ToggleActor(eActorType::None, false);
+void KXTeam::TakePlace(KXActor* comesIn, KXActor* leaves) {
+    comesIn->ChangeActor(leaves);
+    leaves->m_pInfo->eDefensePos = eDefensePosition::NONE;
+    leaves->ToggleActor(eActorType::None, false);
 }
 void KXTeam::FollowPitcherChange() {
-    KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    if (!pHitter) return;
-    pHitter->SetActionTable();
+    KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    if (!hitter) return;
+    hitter->SetActionTable();
     Single::Coach()->SetCalcHittingArea();
 }
 
 // Whoever leaves in a practice may come back.
-bool KXTeam::ExerciseChangeHitter(KXActor* pNew) {
-    KXActor* pOld = CurrentHitter();
-    if (!pOld || !pNew || pNew == pOld) return false;
-    KXPlayerInfo& info = *pNew->m_pInfo;
-    info.eDefensePos = pOld->m_pInfo->eDefensePos;
-    info.eOrderID = pOld->m_pInfo->eOrderID;
+bool KXTeam::ExerciseChangeHitter(KXActor* comesIn) {
+    KXActor* leaves = CurrentHitter();
+    if (!leaves || !comesIn || comesIn == leaves) return false;
+    KXPlayerInfo& info = *comesIn->m_pInfo;
+    info.eDefensePos = leaves->m_pInfo->eDefensePos;
+    info.eOrderID = leaves->m_pInfo->eOrderID;
     info.eHitterOrderID = m_eNowHitter;
-    m_dicActorToDefPos.Set(info.eDefensePos, pNew);
+    m_dicActorToDefPos.Set(info.eDefensePos, comesIn);
     m_dicOrderToHitter.Set(m_eNowHitter, info.eOrderID);
-    BatAs(pNew);
-    pNew->ChangeActor(pOld);
-    pOld->ToggleActor(eActorType::None, false);
-    m_dicActorToEnter.Set(info.eOrderID, pNew);
+    BatAs(comesIn);
+    comesIn->ChangeActor(leaves);
+    leaves->ToggleActor(eActorType::None, false);
+    m_dicActorToEnter.Set(info.eOrderID, comesIn);
     return true;
 }
-bool KXTeam::ExerciseChangePitcher(KXActor* pNew) {
-    KXActor* pOld = GetActorToDefenseID(eDefensePosition::PITCHER);
-    if (!pOld || !pNew || pNew == pOld) return false;
-    pNew->m_pInfo->eDefensePos = eDefensePosition::PITCHER;
-    pNew->m_pInfo->eOrderID = eEnterOrder::STARTTING_PITCHER_1;
-    m_dicActorToDefPos.Set(eDefensePosition::PITCHER, pNew);
+bool KXTeam::ExerciseChangePitcher(KXActor* comesIn) {
+    KXActor* leaves = GetActorToDefenseID(eDefensePosition::PITCHER);
+    if (!leaves || !comesIn || comesIn == leaves) return false;
+    comesIn->m_pInfo->eDefensePos = eDefensePosition::PITCHER;
+    comesIn->m_pInfo->eOrderID = eEnterOrder::STARTTING_PITCHER_1;
+    m_dicActorToDefPos.Set(eDefensePosition::PITCHER, comesIn);
     SetActionDefender(eDefensePosition::PITCHER);
-    pNew->ChangeActor(pOld);
-    pOld->ToggleActor(eActorType::None, false);
+    comesIn->ChangeActor(leaves);
+    leaves->ToggleActor(eActorType::None, false);
     FollowPitcherChange();
-    m_dicActorToEnter.Set(eEnterOrder::STARTTING_PITCHER_1, pNew);
+    m_dicActorToEnter.Set(eEnterOrder::STARTTING_PITCHER_1, comesIn);
     return true;
 }
 
-bool KXTeam::ChangePitcher(KXActor* pChangePitcher) {
-    if (!pChangePitcher) return false;
+bool KXTeam::ChangePitcher(KXActor* newPitcher) {
+    if (!newPitcher) return false;
     if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode)
-        return ExerciseChangePitcher(pChangePitcher);
+        return ExerciseChangePitcher(newPitcher);
     if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::VexorLeague)
-        return BenchPlayerChangePitcher(pChangePitcher);
-    KXPlayerInfo& info = *pChangePitcher->m_pInfo;
-    const eEnterOrder eOrder = info.eOrderID;
-    if (!KXUtil::Verify(m_dicChangeToPitcher.Has(eOrder),
-                        "코드체크필수!! 선수교체 명령이 왔는데 교체선수 리스트에 없는 선수랍니다!!(선발ID:{0})",
-                        eOrder))
+        return BenchPlayerChangePitcher(newPitcher);
+    KXPlayerInfo& info = *newPitcher->m_pInfo;
+    const eEnterOrder order = info.eOrderID;
+    if (!KXUtil::Verify(m_dicChangeToPitcher.Has(order),
+                        "코드체크필수!! 선수교체 명령이 왔는데 교체선수 리스트에 없는 선수랍니다!!(선발ID:{0})", order))
         return false;
-    KXActor* pOld = GetActorToDefenseID(eDefensePosition::PITCHER);
-    if (!KXUtil::Verify(pOld, "코드체크필수!! 교체할 현재 투수가 없다고 합니다.")) return false;
+    KXActor* leaves = GetActorToDefenseID(eDefensePosition::PITCHER);
+    if (!KXUtil::Verify(leaves, "코드체크필수!! 교체할 현재 투수가 없다고 합니다.")) return false;
     info.eDefensePos = eDefensePosition::PITCHER;
-    m_dicActorToDefPos.Set(eDefensePosition::PITCHER, pChangePitcher);
+    m_dicActorToDefPos.Set(eDefensePosition::PITCHER, newPitcher);
     SetActionDefender(eDefensePosition::PITCHER);
-    TakePlace(pChangePitcher, pOld);
+    TakePlace(newPitcher, leaves);
     FollowPitcherChange();
-    m_dicChangeToPitcher.Remove(eOrder);
-    Single::Recorder()->ChangePitcher(pOld, pChangePitcher, this);
+    m_dicChangeToPitcher.Remove(order);
+    Single::Recorder()->ChangePitcher(leaves, newPitcher, this);
     info.SkillRecordInfo.bChangePitcher = true;
     return true;
 }
 
 KXActor* KXTeam::CurrentHitter() const {
-    KXActor* pHitter = NowHitter(true);
-    KXUtil::Verify(pHitter, "코드체크필수!! 현재 타자가 없는데 타자교체한답니다.!!(타순:{0})", m_eNowHitter);
-    return pHitter;
+    KXActor* hitter = NowHitter(true);
+    KXUtil::Verify(hitter, "코드체크필수!! 현재 타자가 없는데 타자교체한답니다.!!(타순:{0})", m_eNowHitter);
+    return hitter;
 }
-bool KXTeam::ChangeHitter(KXActor* pChangeHitter) {
+bool KXTeam::ChangeHitter(KXActor* newHitter) {
     if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode)
-        return ExerciseChangeHitter(pChangeHitter), true;  // also if he bats already
+        return ExerciseChangeHitter(newHitter), true;  // also if he bats already
     if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::VexorLeague)
-        return BenchPlayerChangeHitter(pChangeHitter);
-    if (!KXUtil::Verify(IsPlayer(pChangeHitter), "코드체크필수!! 선수교체 명령이 왔는데 이 팀의 선수가 아니래!!"))
+        return BenchPlayerChangeHitter(newHitter);
+    if (!KXUtil::Verify(IsPlayer(newHitter), "코드체크필수!! 선수교체 명령이 왔는데 이 팀의 선수가 아니래!!"))
         return false;
-    KXPlayerInfo& info = *pChangeHitter->m_pInfo;
+    KXPlayerInfo& info = *newHitter->m_pInfo;
     if (!KXUtil::Verify(m_dicChangeToHitter.Has(info.eOrderID),
                         "코드체크필수!! 선수교체 명령이 왔는데 교체가능한 선수가 아니래!!(선발ID:{0})", info.eOrderID))
         return false;
-    KXActor* pOld = CurrentHitter();
-    if (!pOld) return false;
-    info.eDefensePos = pOld->m_pInfo->eDefensePos;
+    KXActor* leaves = CurrentHitter();
+    if (!leaves) return false;
+    info.eDefensePos = leaves->m_pInfo->eDefensePos;
     info.eHitterOrderID = m_eNowHitter;
-    m_dicActorToDefPos.Set(info.eDefensePos, pChangeHitter);
+    m_dicActorToDefPos.Set(info.eDefensePos, newHitter);
     m_dicOrderToHitter.Set(m_eNowHitter, info.eOrderID);
-    BatAs(pChangeHitter);
-    TakePlace(pChangeHitter, pOld);
+    BatAs(newHitter);
+    TakePlace(newHitter, leaves);
     m_dicChangeToHitter.Remove(info.eOrderID);
-    Single::Recorder()->ChangeHitter(pOld, pChangeHitter, this);
+    Single::Recorder()->ChangeHitter(leaves, newHitter, this);
     return true;
 }
-bool KXTeam::ChangeRunner(eBASE eChangeBase, KXActor* pChangeRunner) {
-    if (eChangeBase == eBASE::BASE_NONE || !pChangeRunner) return false;
-    KXPlayerInfo& info = *pChangeRunner->m_pInfo;
+bool KXTeam::ChangeRunner(eBASE base, KXActor* newRunner) {
+    if (base == eBASE::BASE_NONE || !newRunner) return false;
+    KXPlayerInfo& info = *newRunner->m_pInfo;
     if (!KXUtil::Verify(m_dicChangeToHitter.Has(info.eOrderID),
                         "코드체크필수!! 선수교체 명령이 왔는데 교체가능한 선수가 아니래!!(선발ID:{0})", info.eOrderID))
         return false;
-    const eEnterOrder eOld = Single::GameState()->GetPlayerToMainSafeBase(eChangeBase);
-    if (!KXUtil::Verify(eOld != eEnterOrder::NONE,
-                        "코드체크필수!! 선수교체 명령이 왔는데 교체베이스에 Safe된 주자가 없데요!!(베이스:{0})",
-                        eChangeBase))
+    const eEnterOrder oldID = Single::GameState()->GetPlayerToMainSafeBase(base);
+    if (!KXUtil::Verify(oldID != eEnterOrder::NONE,
+                        "코드체크필수!! 선수교체 명령이 왔는데 교체베이스에 Safe된 주자가 없데요!!(베이스:{0})", base))
         return false;
-    KXActor* pOld = GetActorToOrderID(eOld);
+    KXActor* leaves = GetActorToOrderID(oldID);
     if (!KXUtil::Verify(
-            pOld, "코드체크필수!! 선수교체 명령이 왔는데 교체베이스에 Safe된 주자가 오더링에 없데요!!(선발ID:{0})",
-            eOld))
+            leaves, "코드체크필수!! 선수교체 명령이 왔는데 교체베이스에 Safe된 주자가 오더링에 없데요!!(선발ID:{0})",
+            oldID))
         return false;
-    info.eDefensePos = pOld->m_pInfo->eDefensePos;
-    info.eHitterOrderID = GetHitterOrderToEnterOrder(eOld);
-    m_dicActorToDefPos.Set(info.eDefensePos, pChangeRunner);
+    info.eDefensePos = leaves->m_pInfo->eDefensePos;
+    info.eHitterOrderID = GetHitterOrderToEnterOrder(oldID);
+    m_dicActorToDefPos.Set(info.eDefensePos, newRunner);
     m_dicOrderToHitter.Set(info.eHitterOrderID, info.eOrderID);
-    Single::GameState()->ChangeRunnerState(eOld, info.eOrderID);
-    BatAs(pChangeRunner);
-    TakePlace(pChangeRunner, pOld);
+    Single::GameState()->ChangeRunnerState(oldID, info.eOrderID);
+    BatAs(newRunner);
+    TakePlace(newRunner, leaves);
     m_dicChangeToHitter.Remove(info.eOrderID);
-    Single::Recorder()->ChangeRunner(pOld, pChangeRunner, this);
+    Single::Recorder()->ChangeRunner(leaves, newRunner, this);
     return true;
 }
-void KXTeam::ChangeActor(KXActor* pActor, KXActor* pNewActor) {
-    if (!pActor || !pNewActor || !GetActorToOrderID(pActor->m_pInfo->eOrderID)) return;
-    const eEnterOrder eOrder = pActor->m_pInfo->eOrderID;
-    m_dicActorToEnter.Set(eOrder, pNewActor);
-    m_dicActorToDefPos.Set(pActor->m_pInfo->eDefensePos, pNewActor);
-    std::ranges::replace(m_lstPitcher, pActor, pNewActor);
-    for (auto* pMap : {&m_dicChangeToHitter, &m_dicChangeToPitcher})
-        if (pMap->Has(eOrder)) pMap->Set(eOrder, pNewActor);
+void KXTeam::ChangeActor(KXActor* actor, KXActor* newActor) {
+    if (!actor || !newActor || !GetActorToOrderID(actor->m_pInfo->eOrderID)) return;
+    const eEnterOrder order = actor->m_pInfo->eOrderID;
+    m_dicActorToEnter.Set(order, newActor);
+    m_dicActorToDefPos.Set(actor->m_pInfo->eDefensePos, newActor);
+    std::ranges::replace(m_lstPitcher, actor, newActor);
+    for (auto* map : {&m_dicChangeToHitter, &m_dicChangeToPitcher})
+        if (map->Has(order)) map->Set(order, newActor);
 }

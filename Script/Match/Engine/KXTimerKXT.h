@@ -10,8 +10,8 @@ struct TimeEvent {
     Callback<> pEvent;
 
     TimeEvent() = default;
-    TimeEvent(Callback<> pObserver, int iTic) : iFixedTic(iTic), pEvent(std::move(pObserver)) {}
-    TimeEvent(Callback<> pObserver, float fSecond);
+    TimeEvent(Callback<> observer, int tics) : iFixedTic(tics), pEvent(std::move(observer)) {}
+    TimeEvent(Callback<> observer, float seconds);
 };
 
 class KXTimerKXT : public MonoSingleton<KXTimerKXT> {
@@ -25,9 +25,9 @@ public:
     float AnimationDeltaTime() const { return m_fAnimationDeltaTime; }
     float GameSpeed() const { return m_fGameSpeed; }
 
-    void SetGameSpeed(float fSpeed) { m_fSaveGameSpeed = fSpeed; }  // a request, until it is applied
+    void SetGameSpeed(float speed) { m_fSaveGameSpeed = speed; }  // a request, until it is applied
     void RealSetGameSpeed() { Apply(m_fSaveGameSpeed); }
-    void RealSetGameSpeed(int iSpeed) { Apply(static_cast<float>(iSpeed)); }
+    void RealSetGameSpeed(int speed) { Apply(static_cast<float>(speed)); }
     float GetGameSpeed() const { return m_fGameSpeed * (Clock::TickLength / ReferenceStep); }  // against a 0.02 s step
     void StartSlowEffect() { bSlow = bStartSlowEffect = true; }
     void PauseGame() {}
@@ -36,40 +36,38 @@ public:
     // The names are older than their meaning: the result is what stands behind each.
     int GetFixedTicPerSecond() const;
     int GetAnimationFramePerSecond() const { return 30; }
-    int GetFixedTicToSec(float fSecond) const;  // ticks of seconds
-    float GetSecToFixedTic(int iFixedTic) const {
-        return m_fFixedDeltaTime * static_cast<float>(iFixedTic);
-    }  // seconds of ticks
-    float GetFixedTicToGameSpeed(int iFixedTic) const { return static_cast<float>(iFixedTic) / m_fGameSpeed; }
-    int GetFixedTicToAnimFrame(int iAnimFrame) const;  // ticks of animation frames
-    float GetSecToAnimFrame(int iAnimFrame) const { return m_fAnimationDeltaTime * static_cast<float>(iAnimFrame); }
-    int GetAnimFrameToSec(float fSecTime) const;  // animation frames of seconds
-    int GetAnimFrameToFixedTic(int iFixedTic) const { return GetAnimFrameToSec(GetSecToFixedTic(iFixedTic)); }
-    static int GetRevisionAbility(float fValue);  // a count of ticks tuned for 0.02 s, in ticks of this clock
+    int GetFixedTicToSec(float seconds) const;                                                       // ticks of seconds
+    float GetSecToFixedTic(int tics) const { return m_fFixedDeltaTime * static_cast<float>(tics); }  // seconds of ticks
+    float GetFixedTicToGameSpeed(int tics) const { return static_cast<float>(tics) / m_fGameSpeed; }
+    int GetFixedTicToAnimFrame(int animFrames) const;  // ticks of animation frames
+    float GetSecToAnimFrame(int animFrames) const { return m_fAnimationDeltaTime * static_cast<float>(animFrames); }
+    int GetAnimFrameToSec(float seconds) const;  // animation frames of seconds
+    int GetAnimFrameToFixedTic(int tics) const { return GetAnimFrameToSec(GetSecToFixedTic(tics)); }
+    static int GetRevisionAbility(float value);  // a count of ticks tuned for 0.02 s, in ticks of this clock
 
     // An id that is active keeps its event and drops a new one; cancel first to replace it. A handler that adds its own
     // id again loses the new event.
-    void AddTimeEvent(std::string_view strID, TimeEvent pTimeEvent);
-    void AddTimeEvent(std::string_view strID, Callback<> pObserver, float fLateTime) {
-        AddTimeEvent(strID, TimeEvent(std::move(pObserver), fLateTime));
+    void AddTimeEvent(std::string_view id, TimeEvent timeEvent);
+    void AddTimeEvent(std::string_view id, Callback<> observer, float seconds) {
+        AddTimeEvent(id, TimeEvent(std::move(observer), seconds));
     }
-    void DelTimeEvent(std::string_view strID);
-    bool IsTimeEvent(std::string_view strID) const;
-    void ExecuteTimeEvent(std::string_view strID);
+    void DelTimeEvent(std::string_view id);
+    bool IsTimeEvent(std::string_view id) const;
+    void ExecuteTimeEvent(std::string_view id);
     void ClearTimeAllEvent();
 
     // Stopwatches that count match ticks.
-    void StartDeltaTic(std::string_view strID);
-    bool IsDeltaTic(std::string_view strID) const { return FindTic(strID) != nullptr; }
-    int GetDeltaTic(std::string_view strID) const;
-    float GetDeltaTicToSecond(std::string_view strID) const { return GetSecToFixedTic(GetDeltaTic(strID)); }
-    bool IsLaterTic(std::string_view strID, int iLaterTic) const { return GetDeltaTic(strID) > iLaterTic; }
-    void StopDeltaTic(std::string_view strID);
+    void StartDeltaTic(std::string_view id);
+    bool IsDeltaTic(std::string_view id) const { return FindTic(id) != nullptr; }
+    int GetDeltaTic(std::string_view id) const;
+    float GetDeltaTicToSecond(std::string_view id) const { return GetSecToFixedTic(GetDeltaTic(id)); }
+    bool IsLaterTic(std::string_view id, int tics) const { return GetDeltaTic(id) > tics; }
+    void StopDeltaTic(std::string_view id);
 
     // Stopwatches of real time, for what only shows.
-    void StartDeltaTime(std::string_view strID);
-    float GetDeltaTimeToSecond(std::string_view strID) const;
-    void StopDeltaTime(std::string_view strID);
+    void StartDeltaTime(std::string_view id);
+    float GetDeltaTimeToSecond(std::string_view id) const;
+    void StopDeltaTime(std::string_view id);
     float AveDeltaTime() const;  // mean of the last five frames
 
     void FrameMove();
@@ -91,10 +89,10 @@ private:
         std::string strID;
         double dStart = 0;
     };
-    void Apply(float fSpeed);
+    void Apply(float speed);
     void UpdateToTimeEvent();
     void UpdateToSlowEffect();
-    const Counter* FindTic(std::string_view strID) const;
+    const Counter* FindTic(std::string_view id) const;
 
     float m_fFixedDeltaTime = Clock::TickLength, m_fAnimationDeltaTime = 0.033333335f;
     float m_fGameSpeed = 1, m_fSaveGameSpeed = 1;
@@ -111,12 +109,10 @@ public:
     // Not called by the game itself.
     float SaveGameSpeed() const { return m_fSaveGameSpeed; }
     double FixedUpdateTime() const { return m_fFixedUpdateTime; }
-    void EditTimeSpeed(int iScale) { Runtime::Current().clock.scale = static_cast<float>(iScale); }
+    void EditTimeSpeed(int scale) { Runtime::Current().clock.scale = static_cast<float>(scale); }
     void ClearTimeEvent() { m_dicTimeEvent.clear(); }
-    bool IsDeltaTime(std::string_view strID) const;
-    bool IsLaterTime(std::string_view strID, float fLaterTime) const {
-        return GetDeltaTimeToSecond(strID) > fLaterTime;
-    }
+    bool IsDeltaTime(std::string_view id) const;
+    bool IsLaterTime(std::string_view id, float seconds) const { return GetDeltaTimeToSecond(id) > seconds; }
 };
 
 extern template class MonoSingleton<KXTimerKXT>;

@@ -13,9 +13,9 @@ struct KXTransform {
         m_eOrderID = eEnterOrder::NONE;
     }
     void CopyTo(const KXTransform& source) {  // from the source into this one
-        Vec3 vBaseLeadPos = m_vBaseLeadPos;
+        Vec3 baseLeadPos = m_vBaseLeadPos;
         *this = source;
-        m_vBaseLeadPos = vBaseLeadPos;
+        m_vBaseLeadPos = baseLeadPos;
     }
     KXTransform DeepCopy() const {
         KXTransform copy;

@@ -9,10 +9,10 @@ class KXActionHitter;
 
 namespace KXUtil {
 
-int GetPassList(std::span<const int> iShiftNum);
-void ForEachToDefender(const std::function<void(KXActionDefender*)>& pLambda, int iPassPos = 0);
-void ForEachToRunner(const std::function<void(KXActionHitter*)>& pLambda);
-void ForEachToBase321OfRunner(const std::function<bool(eBASE, KXActionHitter*)>& pLambda);  // false stops
-eDirectionNine GetDirectionNineToPos(Vec4 vRect, Vec2 vPos);                                // left, bottom, right, top
+int GetPassList(std::span<const int> positions);
+void ForEachToDefender(const std::function<void(KXActionDefender*)>& visit, int passMask = 0);
+void ForEachToRunner(const std::function<void(KXActionHitter*)>& visit);
+void ForEachToBase321OfRunner(const std::function<bool(eBASE, KXActionHitter*)>& visit);  // false stops
+eDirectionNine GetDirectionNineToPos(Vec4 rect, Vec2 pos);                                // left, bottom, right, top
 
 }  // namespace KXUtil

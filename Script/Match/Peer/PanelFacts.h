@@ -31,9 +31,9 @@ struct PanelFacts {
         int count = 0;  // rises with each one, so that a panel notices the same emoji twice
     };
 
-    void SetPvPWait(bool bOn, std::string strText = {}, ePvPWaitType eType = ePvPWaitType::None) {
-        eWait = bOn ? eType : ePvPWaitType::None;
-        strWait = bOn ? std::move(strText) : std::string();
+    void SetPvPWait(bool on, std::string text = {}, ePvPWaitType type = ePvPWaitType::None) {
+        eWait = on ? type : ePvPWaitType::None;
+        strWait = on ? std::move(text) : std::string();
     }
 
     ePvPWaitType eWait = ePvPWaitType::None;  // None: the match waits for nobody

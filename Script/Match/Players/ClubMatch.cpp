@@ -14,26 +14,26 @@
 namespace {
 
 // All players of the league: batters for the one side, pitchers for the other.
-void AddPracticeRoster(int64_t iBatting, int64_t iPitching) {
+void AddPracticeRoster(int64_t battingTeamUID, int64_t pitchingTeamUID) {
     constexpr int64_t FirstOfPractice = 10000;  // numbers of the clubs' own players lie below
-    PlayerInfoTable::OwnedCards listBatter, listPitcher;
-    int64_t iSeq = FirstOfPractice;
-    const auto Add = [&](PlayerInfoTable::OwnedCards& list, int iCardID) {
-        auto pCard = std::make_shared<PacketData::pd_PlayerData>();
-        pCard->player_seq = iSeq++;
-        pCard->player_idn = iCardID;
-        pCard->player_level = 1;
-        list.push_back(std::move(pCard));
+    PlayerInfoTable::OwnedCards batters, pitchers;
+    int64_t seq = FirstOfPractice;
+    const auto Add = [&](PlayerInfoTable::OwnedCards& list, int cardID) {
+        auto card = std::make_shared<PacketData::pd_PlayerData>();
+        card->player_seq = seq++;
+        card->player_idn = cardID;
+        card->player_level = 1;
+        list.push_back(std::move(card));
     };
-    for (const Club& cClub : Clubs()) {
-        for (const auto* pList : {&cClub.Batting, &cClub.Bench})
-            for (int iCardID : *pList) Add(listBatter, iCardID);
-        Add(listPitcher, cClub.Starter);
-        for (int iCardID : cClub.Bullpen) Add(listPitcher, iCardID);
+    for (const Club& club : Clubs()) {
+        for (const auto* cardIDs : {&club.Batting, &club.Bench})
+            for (int cardID : *cardIDs) Add(batters, cardID);
+        Add(pitchers, club.Starter);
+        for (int cardID : club.Bullpen) Add(pitchers, cardID);
     }
     PlayerInfoTable& players = TableOf<PlayerInfoTable>();
-    players.AddExerciesPlayer(listBatter, iBatting, 1, true);
-    players.AddExerciesPlayer(listPitcher, iPitching, 1, true);
+    players.AddExerciesPlayer(batters, battingTeamUID, 1, true);
+    players.AddExerciesPlayer(pitchers, pitchingTeamUID, 1, true);
 }
 
 std::pair<const Club&, const Club&> ClubsOf(const MatchOrder& order) {  // away, home
@@ -56,31 +56,31 @@ std::pair<const Club&, const Club&> ClubsOf(const MatchOrder& order) {  // away,
 
 }  // namespace
 
-int FirstInning(int iInnings) { return TableOf<HardValueTable>().i_MaxInning - iInnings + 1; }
+int FirstInning(int innings) { return TableOf<HardValueTable>().i_MaxInning - innings + 1; }
 
-void PrepareClubMatch(const MatchOrder& cOrder) {
-    const auto [away, home] = ClubsOf(cOrder);
-    TeamTable& cTeams = TeamTable::Emptied();
-    const TeamData* pVisitors = cTeams.CreateClubTeam(away.TeamUID);
-    const TeamData* pHosts = cTeams.CreateClubTeam(home.TeamUID);
-    if (!pVisitors || !pHosts) throw std::runtime_error("The clubs have no complete teams");
-    cTeams.SetHomeAway(*pVisitors, *pHosts, false);
-    LoginRecord& cServer = *Single::Login();
-    cServer.AwayTeamName = KFSLocalization::GetUniformName(away.Uniform);
-    if (cServer.m_ConnectAck) {
-        cServer.ClubTeamUID = pVisitors->TeamUID;
+void PrepareClubMatch(const MatchOrder& order) {
+    const auto [away, home] = ClubsOf(order);
+    TeamTable& teams = TeamTable::Emptied();
+    const TeamData* visitors = teams.CreateClubTeam(away.TeamUID);
+    const TeamData* hosts = teams.CreateClubTeam(home.TeamUID);
+    if (!visitors || !hosts) throw std::runtime_error("The clubs have no complete teams");
+    teams.SetHomeAway(*visitors, *hosts, false);
+    LoginRecord& login = *Single::Login();
+    login.AwayTeamName = KFSLocalization::GetUniformName(away.Uniform);
+    if (login.m_ConnectAck) {
+        login.ClubTeamUID = visitors->TeamUID;
     } else {
-        cServer.AccountIdx = pVisitors->TeamUID;
-        cServer.MyTeamName = cServer.AwayTeamName;
+        login.AccountIdx = visitors->TeamUID;
+        login.MyTeamName = login.AwayTeamName;
     }
-    cServer.HomeTeamName = cServer.OpponentTeamName = KFSLocalization::GetUniformName(home.Uniform);
-    KXGamePlayData& cGame = *Single::GameInfo();
-    cGame.m_eGameMode = cOrder.bPractice ? PacketData::eGameMode::ExerciseMode
-                        : cOrder.bPlayed ? PacketData::eGameMode::HitSimul
-                                         : PacketData::eGameMode::HitSimul_AI;
+    login.HomeTeamName = login.OpponentTeamName = KFSLocalization::GetUniformName(home.Uniform);
+    KXGamePlayData& game = *Single::GameInfo();
+    game.m_eGameMode = order.bPractice ? PacketData::eGameMode::ExerciseMode
+                       : order.bPlayed ? PacketData::eGameMode::HitSimul
+                                       : PacketData::eGameMode::HitSimul_AI;
     // Left to itself, only the visitors would swing for power at times.
-    if (cGame.IsWatched())
+    if (game.IsWatched())
         EncryptedPlayerPrefs::SetInt("eSimulHitModeToValue", static_cast<int>(eSimulCtrlHit::Contact));
-    if (cOrder.bPractice) AddPracticeRoster(pVisitors->TeamUID, pHosts->TeamUID);
-    cGame.m_eMaxInning = static_cast<eInningMode>(static_cast<int>(eInningMode::Inning_1) + cOrder.iInnings - 1);
+    if (order.bPractice) AddPracticeRoster(visitors->TeamUID, hosts->TeamUID);
+    game.m_eMaxInning = static_cast<eInningMode>(static_cast<int>(eInningMode::Inning_1) + order.iInnings - 1);
 }

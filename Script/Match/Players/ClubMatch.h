@@ -16,5 +16,5 @@ struct MatchOrder {
 };
 
 // What stands before the match scene of a match between two clubs. Called in a running game.
-void PrepareClubMatch(const MatchOrder& cOrder);
-int FirstInning(int iInnings);  // the number under which the match keeps it
+void PrepareClubMatch(const MatchOrder& order);
+int FirstInning(int innings);  // the number under which the match keeps it

@@ -10,36 +10,35 @@ KXObjects::~KXObjects() = default;
 
 std::vector<std::unique_ptr<KXBall>> KXObjects::GetBalls() {
     if (!m_pRootBall) m_pRootBall = Create("KXBalls");
-    std::vector<std::unique_ptr<KXBall>> listBalls;
-    for (int i = 0; i < Single::HardValue()->i_MaxBallCount; ++i)
-        listBalls.push_back(CreateBallObject(std::to_string(i)));
-    return listBalls;
+    std::vector<std::unique_ptr<KXBall>> balls;
+    for (int i = 0; i < Single::HardValue()->i_MaxBallCount; ++i) balls.push_back(CreateBallObject(std::to_string(i)));
+    return balls;
 }
 
-std::unique_ptr<KXBall> KXObjects::CreateBallObject(std::string_view strSuffix) {
-    SceneObject* pObject = Single::ResourceData()->GetGameObject("KXBallPrefab");
-    if (!pObject) pObject = Create("KXBall");
-    pObject->name = "KXBall_" + std::string(strSuffix);
-    pObject->SetParent(m_pRootBall);
-    auto pBall = std::make_unique<KXBall>(pObject);
-    pBall->SetActive(false);
-    pBall->Initialize();
-    return pBall;
+std::unique_ptr<KXBall> KXObjects::CreateBallObject(std::string_view suffix) {
+    SceneObject* object = Single::ResourceData()->GetGameObject("KXBallPrefab");
+    if (!object) object = Create("KXBall");
+    object->name = "KXBall_" + std::string(suffix);
+    object->SetParent(m_pRootBall);
+    auto ball = std::make_unique<KXBall>(object);
+    ball->SetActive(false);
+    ball->Initialize();
+    return ball;
 }
 
 OrderedMap<eJudge, SceneObject*> KXObjects::GetJudges() {
     if (m_pRootJudge) Destroy(m_pRootJudge.Get());
     m_pRootJudge = Create("KXJudges");
-    OrderedMap<eJudge, SceneObject*> dicJudges;
-    for (eJudge eJudgeID : {eJudge::Chief, eJudge::Base1, eJudge::Base2, eJudge::Base3}) {
-        SceneObject* pJudge = Single::ResourceData()->GetGameObject("Judge");
-        if (!pJudge) continue;
-        pJudge->SetActive(false);
-        pJudge->name = NameOf(eJudgeID);
-        pJudge->SetParent(m_pRootJudge);
-        dicJudges.Add(eJudgeID, pJudge);
+    OrderedMap<eJudge, SceneObject*> judges;
+    for (eJudge judgeID : {eJudge::Chief, eJudge::Base1, eJudge::Base2, eJudge::Base3}) {
+        SceneObject* judge = Single::ResourceData()->GetGameObject("Judge");
+        if (!judge) continue;
+        judge->SetActive(false);
+        judge->name = NameOf(judgeID);
+        judge->SetParent(m_pRootJudge);
+        judges.Add(judgeID, judge);
     }
-    return dicJudges;
+    return judges;
 }
 
 // ---- not called by the game itself

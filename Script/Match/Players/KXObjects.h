@@ -10,7 +10,7 @@ public:
     ~KXObjects();
 
     std::vector<std::unique_ptr<KXBall>> GetBalls();  // new ones at every call
-    std::unique_ptr<KXBall> CreateBallObject(std::string_view strSuffix);
+    std::unique_ptr<KXBall> CreateBallObject(std::string_view suffix);
     OrderedMap<eJudge, SceneObject*> GetJudges();  // new ones at every call; those before are gone
 
 private:

@@ -34,66 +34,65 @@ void KXPlayerInfo::InitToRecord() {
     SkillRecordInfo.Reset();
 }
 
-void KXPlayerInfo::Set_ServerPlayerInfo(const PacketData::pd_PlayerInfo& pServerInfo, int64_t iTeamUID,
-                                        int iUserLevel) {
-    if (!pServerInfo.Data) {
+void KXPlayerInfo::Set_ServerPlayerInfo(const PacketData::pd_PlayerInfo& serverInfo, int64_t teamUID, int userLevel) {
+    if (!serverInfo.Data) {
         LogError("A player without card data can't take part in a match");
         return;
     }
-    const KXGamePlayData* pGame = Single::GameInfo();
-    bool bBoost = pGame && pGame->IsApplyBoost && Single::Login()->IsThatMe(iTeamUID);
+    const KXGamePlayData* game = Single::GameInfo();
+    bool isBoosted = game && game->IsApplyBoost && Single::Login()->IsThatMe(teamUID);
     m_pServerPlayerInfo = std::make_shared<ObscuredPlayerInfo>();
-    m_pServerPlayerInfo->Data = pServerInfo.Data;
+    m_pServerPlayerInfo->Data = serverInfo.Data;
     // Never the stats that were sent: both clients of a match compute the same.
-    m_pServerPlayerInfo->Stats =
-        std::make_shared<ClientGameData::ObscuredPlayerStatData>(CalcStatPlayer(*pServerInfo.Data, iUserLevel, bBoost));
-    TeamUID = iTeamUID;
-    PlayerSeq = pServerInfo.Data->player_seq;
-    CardUID = pServerInfo.Data->player_idn;
+    m_pServerPlayerInfo->Stats = std::make_shared<ClientGameData::ObscuredPlayerStatData>(
+        CalcStatPlayer(*serverInfo.Data, userLevel, isBoosted));
+    TeamUID = teamUID;
+    PlayerSeq = serverInfo.Data->player_seq;
+    CardUID = serverInfo.Data->player_idn;
     StartHealth = Health = 100;
     m_pCardData = TableOf<PlayerCardTable>().Get_BasePlayerCardData(CardUID);
-    if (TeamData* pTeam = TableOf<TeamTable>().GetTeamData(TeamUID)) {
-        m_pTeamInfo = pTeam;
-        eOrderID = pTeam->GetOrder(PlayerSeq);
-        eDefensePos = pTeam->GetDefensePosition(eOrderID);
+    if (TeamData* team = TableOf<TeamTable>().GetTeamData(TeamUID)) {
+        m_pTeamInfo = team;
+        eOrderID = team->GetOrder(PlayerSeq);
+        eDefensePos = team->GetDefensePosition(eOrderID);
     }
 }
 
 // ---- copies
 
 std::shared_ptr<KXPlayerInfo> KXPlayerInfo::DeepCopy() const {
-    auto pCopy = std::make_shared<KXPlayerInfo>();
-    pCopy->CopyTo(this);
-    pCopy->bEyeCloseManually = bEyeCloseManually;
-    pCopy->m_pTeamInfo = m_pTeamInfo;
-    pCopy->m_pCardData = m_pCardData;
-    pCopy->m_pOwnCard = m_pOwnCard;
-    return pCopy;
+    auto copy = std::make_shared<KXPlayerInfo>();
+    copy->CopyTo(this);
+    copy->bEyeCloseManually = bEyeCloseManually;
+    copy->m_pTeamInfo = m_pTeamInfo;
+    copy->m_pCardData = m_pCardData;
+    copy->m_pOwnCard = m_pOwnCard;
+    return copy;
 }
-void KXPlayerInfo::CopyTo(const KXPlayerInfo* pSource) {
-    if (!pSource) return;
-    TeamUID = pSource->TeamUID;
-    PlayerSeq = pSource->PlayerSeq;
-    CardUID = pSource->CardUID;
-    Health = pSource->Health;
-    StartHealth = pSource->StartHealth;
-    eOrderID = pSource->eOrderID;
-    eHitterOrderID = pSource->eHitterOrderID;
-    eDefensePos = pSource->eDefensePos;
-    eBattingDir = pSource->eBattingDir;
-    eSlidingDir = pSource->eSlidingDir;
-    bIsEyeClose = pSource->bIsEyeClose;
-    eFaceExpression = pSource->eFaceExpression;
-    bIsIntrude = pSource->bIsIntrude;
-    _bissameplayerId = pSource->_bissameplayerId;
-    CopyOfRecordTo(pSource);
+void KXPlayerInfo::CopyTo(const KXPlayerInfo* source) {
+    if (!source) return;
+    TeamUID = source->TeamUID;
+    PlayerSeq = source->PlayerSeq;
+    CardUID = source->CardUID;
+    Health = source->Health;
+    StartHealth = source->StartHealth;
+    eOrderID = source->eOrderID;
+    eHitterOrderID = source->eHitterOrderID;
+    eDefensePos = source->eDefensePos;
+    eBattingDir = source->eBattingDir;
+    eSlidingDir = source->eSlidingDir;
+    bIsEyeClose = source->bIsEyeClose;
+    eFaceExpression = source->eFaceExpression;
+    bIsIntrude = source->bIsIntrude;
+    _bissameplayerId = source->_bissameplayerId;
+    CopyOfRecordTo(source);
 }
 void KXPlayerInfo::DeepCopyOfRecord(KXPlayerInfo& copy) const { copy.CopyOfRecordTo(this); }
-void KXPlayerInfo::CopyOfRecordTo(const KXPlayerInfo* pSource) {
-    if (!pSource) return;
-    m_eLastRecordToBatter = pSource->m_eLastRecordToBatter;
-    ServerBatterRecord = pSource->ServerBatterRecord;
-    ServerPitcherRecord = pSource->ServerPitcherRecord;
+void KXPlayerInfo::CopyOfRecordTo(const KXPlayerInfo* source) {
+    if (!source) return;
+    m_eLastRecordToBatter = source->m_eLastRecordToBatter;
+    ServerBatterRecord = source->ServerBatterRecord;
+    ServerPitcherRecord = source->ServerPitcherRecord;
 }
 
 // ---- the card
@@ -135,7 +134,7 @@ int KXPlayerInfo::iHandiCapAccumulatedValue() const { return m_pTeamInfo ? m_pTe
 bool KXPlayerInfo::IsHitter() const {
     return Card().GroupPosition != ::eGroupPosition::Pitcher || (m_pTeamInfo && MatchNow::Attacks(*this));
 }
-const EquipmentData* KXPlayerInfo::GetEquipData(int iEquipID) const {
-    return TableOf<EquipmentTable>().GetData(iEquipID);
+const EquipmentData* KXPlayerInfo::GetEquipData(int equipID) const {
+    return TableOf<EquipmentTable>().GetData(equipID);
 }
 bool KXPlayerInfo::IsHome() const { return m_pTeamInfo && Single::GameInfo()->IsHome(m_pTeamInfo->TeamUID); }

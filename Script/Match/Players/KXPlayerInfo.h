@@ -31,9 +31,9 @@ public:
     KXPlayerInfo() = default;
 
     void Initialize();  // when the player comes onto the field
-    void Set_ServerPlayerInfo(const PacketData::pd_PlayerInfo& pServerInfo, int64_t iTeamUID, int iUserLevel);
+    void Set_ServerPlayerInfo(const PacketData::pd_PlayerInfo& serverInfo, int64_t teamUID, int userLevel);
     std::shared_ptr<KXPlayerInfo> DeepCopy() const;  // for snapshots: without server data, mood and skill record
-    void CopyTo(const KXPlayerInfo* pSource);        // from the source into this one; team and card stay
+    void CopyTo(const KXPlayerInfo* source);         // from the source into this one; team and card stay
     void DeepCopyOfRecord(KXPlayerInfo& copy) const;
 
     // ---- the card. Without a card record: one with all at 0.
@@ -66,7 +66,7 @@ public:
     int iHandiCapAccumulatedValue() const;
 
     // ---- stats
-    float Get_MyStat(eStatType eType) const;  // at the player's level; 49 for what is none of the ten
+    float Get_MyStat(eStatType type) const;  // at the player's level; 49 for what is none of the ten
     float ViewPower() const { return GetViewStatToPower(); }
     float ViewContact() const { return GetViewStatToContact(); }
     float ViewRunSpeed() const { return GetViewStatToRunSpeed(); }
@@ -79,7 +79,7 @@ public:
     float RealRunSpeed() const;
     float RealThrowing() const;
     float RealDefend() const;
-    static float NormalizeOfStat(float fStat);
+    static float NormalizeOfStat(float stat);
     float GetStatToHitPower() const;
     float GetStatToAddHitPower() const;
     float GetStatToHitContact() const;
@@ -91,17 +91,17 @@ public:
     float PitcherDecreaseHelth() const;
     void DecreaseHealthToPitcher(float) {}
     void DecreaseHealthToHitter() {}
-    int GetAddStatContact(eEffectActive eActive) const;  // from the catcher of the side at bat
+    int GetAddStatContact(eEffectActive trigger) const;  // from the catcher of the side at bat
 
     // ---- pitching
     std::vector<ePitchType> GetPitchType() const;  // the pitches he throws, in slot order
     int GetCountToPitch() const;
-    bool IsPitchType(ePitchType eType) const { return GetIndexToPitchSlot(eType) != 0; }
-    int GetBaseStatToPitchSlot(int iSlot) const;  // 1 to 6
-    int GetViewStatToPitchSlot(int iSlot) const;
-    int GetBaseStatToPitch(ePitchType eType) const;
-    int GetViewStatToPitch(ePitchType eType) const;
-    float GetStatToPitch(ePitchType eType) const;
+    bool IsPitchType(ePitchType type) const { return GetIndexToPitchSlot(type) != 0; }
+    int GetBaseStatToPitchSlot(int slot) const;  // 1 to 6
+    int GetViewStatToPitchSlot(int slot) const;
+    int GetBaseStatToPitch(ePitchType type) const;
+    int GetViewStatToPitch(ePitchType type) const;
+    float GetStatToPitch(ePitchType type) const;
     float GetStatToPitch() const;  // control, velocity, movement and spin together
     ePitchType GetPitchTypeToHighStat() const;
     float GetViewStatToHighPitchStat() const;
@@ -119,7 +119,7 @@ public:
     float GetDefaultThrowErrorMax() const;
     float GetStatToError() const;
     float GetStatToThrowError() const;
-    float GetDefThrowErrorHardPercent(float fDist) const;
+    float GetDefThrowErrorHardPercent(float distance) const;
     static float GetErrorApplyRatioByEloPoint(float eloPoint);
     float GetStatToDelayCatch() const;
     float GetCatchSpeed() const;
@@ -127,50 +127,50 @@ public:
     float GetStatToRunSpeedOfRunner() const;
     float GetStatToRunSpeedOfDefender() const;
     float GetStatToThrowSpeed(float ratio = 1) const;
-    float GetStatToAddThrow(bool bSkillEffect = false, bool bRelayCheck = false) const;  // a part of the distance
+    float GetStatToAddThrow(bool showsEffect = false, bool isRelay = false) const;  // a part of the distance
     float GetStatToAddThrowBySkill() const;
     float GetStatToAddThrowByJumpCatchThrowSkill() const;
 
     // ---- experience: the server keeps it
-    int GetLevel(bool bBoost) const;
+    int GetLevel(bool isBoosted) const;
 
     // ---- records
-    void WriteRecordToBatter(KXActor* pActor, eWriteRecordToBatter eRecord, int iVolume, int iHomeRunScore = -1);
-    void WriteRecordToPitcher(KXActor* pActor, eWriteRecordToPitcher eRecord, int iVolume);
-    void WriteRecordToPitcherOfPitch(ePitchType eType, int iVolume);
+    void WriteRecordToBatter(KXActor* actor, eWriteRecordToBatter record, int volume, int homeRunScore = -1);
+    void WriteRecordToPitcher(KXActor* actor, eWriteRecordToPitcher record, int volume);
+    void WriteRecordToPitcherOfPitch(ePitchType type, int volume);
 
     // ---- mood: changes are in points of a hundred
-    void SetMentalState(int iChange);
-    void HitterMentalCheck(eWriteRecordToBatter eRecord, int iVolume);
-    void PitcherMentalCheck(eWriteRecordToPitcher eRecord, int iVolume);
+    void SetMentalState(int change);
+    void HitterMentalCheck(eWriteRecordToBatter record, int volume);
+    void PitcherMentalCheck(eWriteRecordToPitcher record, int volume);
 
     // ---- skills of the card: three slots, the first of which the match code watches
-    const SkillData* GetSkillData(int iSkillID) const;  // or none
-    const SkillData* GetSkillData() const;              // of the first slot
+    const SkillData* GetSkillData(int skillID) const;  // or none
+    const SkillData* GetSkillData() const;             // of the first slot
     const SkillData* Get_MySkillData() const { return GetSkillData(); }
     // Whether any slot has it, on or not. IsOnCondition, below, asks the first slot alone.
-    bool CheckSkillCondition(eSkillCondition eCondition) const { return GetSkillCondition(eCondition) != nullptr; }
-    int GetValue(eSkillCondition eCondition, int num_special) const;
+    bool CheckSkillCondition(eSkillCondition condition) const { return GetSkillCondition(condition) != nullptr; }
+    int GetValue(eSkillCondition condition, int index) const;
     KXSkill* GetSkillObject() const;  // of the first slot, or none
     template<class T> T* GetSkill() const { return dynamic_cast<T*>(GetSkillObject()); }
-    void ActiveSkillEffect(eEffectActive eActive);
+    void ActiveSkillEffect(eEffectActive trigger);
     std::string GetUISkillEffectForRunner();
 
     // Whether a skill is on now. Outside a match none is.
-    bool IsOnCondition(eSkillCondition eConKind, int iAttributeID) const;
-    bool IsOnCondition(int iSkillID) const;
-    bool IsOnCondition() const;                            // the first slot that holds a skill
-    bool IsOnCondition(eSkillCondition eCondition) const;  // the first slot only: another slot's skill answers false
-    bool IsOnConditionSkillEffect(int iSkillID) const;     // whether its effect is to be shown
+    bool IsOnCondition(eSkillCondition condition, int attributeID) const;
+    bool IsOnCondition(int skillID) const;
+    bool IsOnCondition() const;                           // the first slot that holds a skill
+    bool IsOnCondition(eSkillCondition condition) const;  // the first slot only: another slot's skill answers false
+    bool IsOnConditionSkillEffect(int skillID) const;     // whether its effect is to be shown
 
     // ---- what the skills add to a stat. With a condition to pass over: all others count, on or not.
-    int GetAddStatToSkill(eStatType eType) const;
-    int GetAddStatToSkill(eStatType eType, eSkillCondition ePassCondition) const;
-    float GetViewStatToPower(eSkillCondition ePassSkillCondition) const;
-    float GetViewStatToContact(eSkillCondition ePassSkillCondition) const;
+    int GetAddStatToSkill(eStatType type) const;
+    int GetAddStatToSkill(eStatType type, eSkillCondition passCondition) const;
+    float GetViewStatToPower(eSkillCondition passSkillCondition) const;
+    float GetViewStatToContact(eSkillCondition passSkillCondition) const;
     float GetStatSkillCheckPith() const;
-    float GetKeepHittingConPowUp(int iCheck) const;  // 0 power, 1 contact, -1 either
-    float GetRunnerAddSliderUp(bool bStatAddCheck) const;
+    float GetKeepHittingConPowUp(int check) const;  // 0 power, 1 contact, -1 either
+    float GetRunnerAddSliderUp(bool checksPitch) const;
     int GetVelocityByAllRunSpeedUp() const;
     float GetFoulSpinUp() const;
     float GetStrikeOutBuff() const;
@@ -182,11 +182,11 @@ public:
     // How much larger skills make the area in which he meets the ball.
     float GetReachBySkill() const { return GetOnBase2() * GetFullCountSkill(); }
     bool IsHomerunCelemony() const { return CheckSkillCondition(eSkillCondition::HomerunCelemony); }
-    bool IsCurveShotSkill(float fy, float power) const;
-    bool IsLeftCurveShotSkill(float fy, float power) const;
+    bool IsCurveShotSkill(float directionY, float power) const;
+    bool IsLeftCurveShotSkill(float directionY, float power) const;
     float GetCurveValueByLeftCurveShotSkill(Vec3 dir) const;
     static float GetDirectionRatio(Vec3 dir);
-    bool IsCurvePowerfulPush(float fx) const;
+    bool IsCurvePowerfulPush(float angle) const;
 
     // ---- skill effects: pitching and catching. The three that answer by chance draw at every call.
     bool IsPitchingPrediction() const;
@@ -203,8 +203,8 @@ public:
     float ControlUpByPitchCount() const;
     int GetBuffSpin() const;
     void SetAttributeStatToChangeInning();
-    void SetAttributeStatLosingPoint(bool bLosing) { SkillRecordInfo.bSpinUpByScore = bLosing; }
-    void EffectAllRunSpeedUp(KXAction* pAction);
+    void SetAttributeStatLosingPoint(bool isLosing) { SkillRecordInfo.bSpinUpByScore = isLosing; }
+    void EffectAllRunSpeedUp(KXAction* action);
     void SoundPlayAllRunSpeedUp();
 
     // ---- skill effects: running and bunting
@@ -213,13 +213,13 @@ public:
     float AddBuntArea() const;
     bool IsTagupSpeed() const;
     bool IsRunningToHome() const;
-    float GetHeadFirst(bool bUturn) const;
+    float GetHeadFirst(bool turnsBack) const;
     bool GetStealingPerfectSkill() const;
     float GetStealingSkillForStealPercent() const;
     float GetStealingSkillHitPower() const;
     void IsBuntRunSpeed();  // sets iBuffSpeed
-    float GetRunningTo1B(bool bHaveSkillCheck) const;
-    float GetRunningAcceleration(bool bUturn) const;
+    float GetRunningTo1B(bool checksSkill) const;
+    float GetRunningAcceleration(bool turnsBack) const;
     // Starts and ends the runs that skills show. The runner's own tick calls it; the two values above only answer.
     void CheckSkillRun();
 
@@ -233,10 +233,10 @@ public:
     bool GetErrorByLineDriveSkill() const { return CheckSkillCondition(eSkillCondition::ErrorByLineDrive); }
     float GetHighJumpCatchSkill() const;
     float GetHighJumpCatchThrow() const;
-    int GetDefenseDelayBySkill(int value_delay) const;
+    int GetDefenseDelayBySkill(int delay) const;
     bool IsGunSlingerActivated() const { return IsOnCondition(eSkillCondition::GunSlinger); }
-    bool IsDashCatch(eDirection3D eCatchXZ, int bound) const;
-    float GetBoundByBuntSkill(bool bEffect) const;
+    bool IsDashCatch(eDirection3D catchXZ, int boundCount) const;
+    float GetBoundByBuntSkill(bool showsEffect) const;
     float GetActionRunSpeedByDefenseAniFast() const;
     float GetDefenseAnimationSpeed() const;
 
@@ -247,7 +247,7 @@ public:
     bool IsUniqueThrowMotion() const;
     bool IsThrowSpeedMotion(bool checkSkillValue) const;
     bool IsFlyoutThrowUp() const;
-    bool GetThrowAccuracySkill(bool bEffect) const;
+    bool GetThrowAccuracySkill(bool showsEffect) const;
 
     // Second baseman and shortstop of one side help each other.
     KXAction* GetKeyStoneCombi() const;
@@ -256,7 +256,7 @@ public:
     int GetKeyStoneBuffThrow() const;
 
     bool CheckGetJumpCatchThrowActivate(int frame) const;
-    float GetJumpCatchThrowRunSpeed(int frame, bool jump) const;
+    float GetJumpCatchThrowRunSpeed(int frame, bool isJump) const;
     float GetJumpCatchThrowRunSpeedRatio(int frame) const {
         return GetJumpCatchThrowRunSpeedRatio(GetSkillData(), frame);
     }
@@ -296,7 +296,7 @@ public:
 
 private:
     void InitToRecord();  // starts the records of the match anew
-    void CopyOfRecordTo(const KXPlayerInfo* pSource);
+    void CopyOfRecordTo(const KXPlayerInfo* source);
 
     // ---- stats
     float GetViewStatToPower() const;  // shown
@@ -307,18 +307,18 @@ private:
     float GetViewStatToControl() const { return GetBaseToStatToControl(); }
     float GetBaseToStatToControl() const;
     float GetViewStatToStamina() const;
-    static float GetStatDecreaseAtHealth(float fHealth);         // what a tired batter has left
-    static float GetStatPitcherDecreaseAtHealth(float fHealth);  // and a tired pitcher
+    static float GetStatDecreaseAtHealth(float health);         // what a tired batter has left
+    static float GetStatPitcherDecreaseAtHealth(float health);  // and a tired pitcher
     float GetStatDecreaseAtMpt() const;  // a pitcher beyond his pitch limit, in the ranked league
 
     // Bonuses of the match that enter the shown stats.
-    int GetAddStatToChallengeHit(eStatType eType) const;
-    int GetAdditionalStatByBuff(eStatType eType) const;  // from the pitcher of the own side
+    int GetAddStatToChallengeHit(eStatType type) const;
+    int GetAdditionalStatByBuff(eStatType type) const;  // from the pitcher of the own side
     float GetSkillRunStat() const;
     int GetAddStatThrow() const { return GetKeyStoneBuffThrow(); }
 
     // ---- pitching
-    int GetIndexToPitchSlot(ePitchType eType) const;  // 1 to 5, 0 when none holds it
+    int GetIndexToPitchSlot(ePitchType type) const;  // 1 to 5, 0 when none holds it
     float GetViewStatToVelocity() const;
     float GetViewStatToMovement() const;
     float GetViewStatToSpin() const;
@@ -330,24 +330,24 @@ private:
     float GetDefaultErrorMax() const;
 
     // ---- records
-    void WriteLastRecordToHitter(eWriteRecordToBatter eRecord);
-    void WriteRecordToToday(eWriteRecordToBatter eRecord, int iVolume, int iHomeRunScore);
-    void SendServerBatterRecord(KXActor* pActor, eWriteRecordToBatter eRecord, int iVolume) const;
-    void SendServerPitcherRecord(KXActor* pActor, eWriteRecordToPitcher eRecord, int iVolume) const;
+    void WriteLastRecordToHitter(eWriteRecordToBatter record);
+    void WriteRecordToToday(eWriteRecordToBatter record, int volume, int homeRunScore);
+    void SendServerBatterRecord(KXActor* actor, eWriteRecordToBatter record, int volume) const;
+    void SendServerPitcherRecord(KXActor* actor, eWriteRecordToPitcher record, int volume) const;
 
     // ---- skills of the card: three slots, the first of which the match code watches
-    const SkillData* GetSkillCondition(eSkillCondition eCondition) const;  // the first slot that has it
+    const SkillData* GetSkillCondition(eSkillCondition condition) const;  // the first slot that has it
 
     // ---- what the skills add to a stat. With a condition to pass over: all others count, on or not.
-    int GetSkillStat(eStatType eType, const SkillData& skill) const;
+    int GetSkillStat(eStatType type, const SkillData& skill) const;
     float GetViewStatToNotSkillPower() const;
     float GetNotSkillBuffStatToRunSpeed() const;
     float GetViewStatToNotSkillBuffVelocity() const;
     float GetViewStatToNotSkillBuffSpin() const;
-    float GetStatToBodyInsideBall(eStatType eType) const;  // for the pitch that flies just now
-    float GetStatToBodyOutsideBall(eStatType eType) const;
-    float GetStatToHighBall(eStatType eType) const;
-    float GetStatToLowBall(eStatType eType) const;
+    float GetStatToBodyInsideBall(eStatType type) const;  // for the pitch that flies just now
+    float GetStatToBodyOutsideBall(eStatType type) const;
+    float GetStatToHighBall(eStatType type) const;
+    float GetStatToLowBall(eStatType type) const;
     float GetStatToCenterBall() const;
     float GetStatToFastBallHitPower() const;
     float GetStatToBreakingBallHitPower() const;
@@ -375,7 +375,7 @@ private:
     // ---- skill effects: throwing
     float GetTeamThrowUp() const;
     int GetKeyStoneBuffDefend() const;
-    float GetJumpCatchThrowRunSpeedRatio(const SkillData* pSkill, int frame) const;
+    float GetJumpCatchThrowRunSpeedRatio(const SkillData* skill, int frame) const;
 
     using Skills = std::array<const SkillData*, 3>;  // none for an empty slot
     const Skills& GetSkills() const {
@@ -386,32 +386,32 @@ private:
     void FindSkills() const;
     static const StaticData::sd_PlayerCard& NoCard();
     // The first slot when it has the condition, else none.
-    const SkillData* FirstSkill(eSkillCondition eCondition) const;
-    const SkillData* LastSkill(eSkillCondition eCondition) const;
-    float SumOfSpecial(eSkillCondition eCondition, int iNumber) const;
-    float SumOf(eSkillCondition eCondition, int SkillData::*up, std::string_view strLog = {}) const;
-    float InZone(eStatType eType, bool (KXUIStrikeZone::*isThere)() const, eSkillCondition eCondition,
-                 std::string_view strLog) const;
-    static float Percent(int iValue) { return static_cast<float>(iValue) * 0.01f; }
+    const SkillData* FirstSkill(eSkillCondition condition) const;
+    const SkillData* LastSkill(eSkillCondition condition) const;
+    float SumOfSpecial(eSkillCondition condition, int number) const;
+    float SumOf(eSkillCondition condition, int SkillData::*up, std::string_view log = {}) const;
+    float InZone(eStatType type, bool (KXUIStrikeZone::*isThere)() const, eSkillCondition condition,
+                 std::string_view log) const;
+    static float Percent(int value) { return static_cast<float>(value) * 0.01f; }
     int SkillToPower(const SkillData& skill) const;
     int SkillToContact(const SkillData& skill) const;
     int SkillToRunSpeed(const SkillData& skill) const;
     int SkillToVelocity(const SkillData& skill) const;
-    int FromFirstSkill(eStatType eType) const;
-    int FromPositionBuff(eStatType eType) const;
-    void ShowSkillEffect(eEffectActive eActive) const;
-    void ShowFielderEffect(eEffectActive eActive) const;
-    bool DrawsSkill(eSkillCondition eCondition) const;
+    int FromFirstSkill(eStatType type) const;
+    int FromPositionBuff(eStatType type) const;
+    void ShowSkillEffect(eEffectActive trigger) const;
+    void ShowFielderEffect(eEffectActive trigger) const;
+    bool DrawsSkill(eSkillCondition condition) const;
     bool CaughtFirst() const;
     KXActionHitter* GetRunner() const;
-    int BasesAhead(bool bUturn) const;
+    int BasesAhead(bool turnsBack) const;
     const KXPlayerInfo* GetKeyStonePartner() const;
     const KXBodyTypeData* GetBody() const;
-    float Override(eStatType eType) const;  // a developer's stat for this side, 0 when there is none
+    float Override(eStatType type) const;  // a developer's stat for this side, 0 when there is none
     float GetHitterHealth() const { return GetStatDecreaseAtHealth(Health); }
     float GetPitcherHealth() const { return GetStatPitcherDecreaseAtHealth(Health); }
-    float RealPitchStat(ePitchType eType) const;
-    int StatOfSlot(int iSlot) const;
+    float RealPitchStat(ePitchType type) const;
+    int StatOfSlot(int slot) const;
     bool IsOutFielder() const { return Card().GroupPosition == ::eGroupPosition::OutFielder; }
 
     std::shared_ptr<StaticData::sd_PlayerCard> m_pOwnCard;
@@ -428,7 +428,7 @@ public:
     void CopyToSever() {}
     std::string GetStrToYear() const { return {}; }
     std::string strShoes() const { return "T1"; }
-    const EquipmentData* GetEquipData(int iEquipID) const;
+    const EquipmentData* GetEquipData(int equipID) const;
     bool IsHome() const;
     int iStartingPitcherBuff() const { return 0; }
     int iBullpenPitcherBuff() const { return 0; }
@@ -437,7 +437,7 @@ public:
     float GetStatToStamina() const;
     float NormalizeOfStamina() const;
     float NormalizeOfHealth() const;
-    static Vec3 GetDecreaseStaminaToPosition(eDefensePosition ePos);
+    static Vec3 GetDecreaseStaminaToPosition(eDefensePosition position);
     float ViewAbilityAverage() const { return static_cast<float>(GetAverageStat()); }
     int CompAbilityAverage();  // computed once
     int GetAddStatToEquip(eStatType) const { return 0; }
@@ -445,15 +445,15 @@ public:
     int GetHitterToAddUniformEffectStat(eStatType) const { return 0; }
     int GetPithcerToAddUniformEffectStat(eStatType) const { return 0; }
     int GetMinPitchStat(ePitchType) const { return 50; }
-    float GetBaseToPitch(ePitchType eType) const {
-        return NormalizeOfStat(static_cast<float>(GetBaseStatToPitch(eType)));
+    float GetBaseToPitch(ePitchType type) const {
+        return NormalizeOfStat(static_cast<float>(GetBaseStatToPitch(type)));
     }
     float GetStatToPitch(ePitchType, int /*uniform effect*/) const { return 0; }
     float GetStatToAvePitch() const;
     ePitchType GetPitchTypeToLowStat() const;
     std::vector<ePitchType> GetPitchTypeToFast() const;
     std::vector<ePitchType> GetPitchTypeToBreaking() const;
-    float GetStatToPitchBallSpeed(ePitchType eType) const;
+    float GetStatToPitchBallSpeed(ePitchType type) const;
     int GetPitcherBuff() const { return 0; }
     bool IsHitter() const;  // a pitcher too while his side bats
     bool HasRecordOfHitter() const;
@@ -461,14 +461,14 @@ public:
     bool HasRecord() const { return IsHitter() ? HasRecordOfHitter() : HasRecordOfPitcher(); }
     int GetMental() const { return 1; }
     int GetAddStatToAddEffect(eStatType) const { return 0; }
-    int GetSkillStat(eStatType eType, int iSkillID) const;
-    int GetSkillStat(eStatType eType, int iSkillID, eSkillCondition ePassCondition) const;
+    int GetSkillStat(eStatType type, int skillID) const;
+    int GetSkillStat(eStatType type, int skillID, eSkillCondition passCondition) const;
     void SetPitchContact(int) {}
     int GetPitchSuggestProbability() const;
 
     // Before all bonuses. A developer's stat stands for either.
-    float GetBaseStatTo(eStatType eType) const;         // the card's
-    float GetCalculatingStatTo(eStatType eType) const;  // at his level; of a pitch the card's
+    float GetBaseStatTo(eStatType type) const;         // the card's
+    float GetCalculatingStatTo(eStatType type) const;  // at his level; of a pitch the card's
 
     // Experience: the server keeps it, so that the match knows the card's values alone.
     int GetExpOfPlayer() const { return 0; }
@@ -482,8 +482,8 @@ public:
     std::vector<float> GetPitchExpPercentList() const { return std::vector<float>(GetPitchType().size(), 1.0f); }
     int GetAddStatToExpOfHitter(eStatType) const { return 0; }
     int GetAddStatToExpOfPitch(eStatType) const { return 0; }
-    float GetCalcExpRateStatTo(eStatType eType) const;
-    int GetCalcExpRateStatToPitch(ePitchType eType) const { return StatOfSlot(GetIndexToPitchSlot(eType)); }
+    float GetCalcExpRateStatTo(eStatType type) const;
+    int GetCalcExpRateStatToPitch(ePitchType type) const { return StatOfSlot(GetIndexToPitchSlot(type)); }
     float GetTotalCalcExpRateStatToPitcher() const;
     float GetTotalViewStatToHitter() const;
     float GetTotalViewStatToPitcher() const;

@@ -16,8 +16,8 @@
 // ---- skill records
 
 namespace {
-const SkillData* SkillOf(int iSkillID) {
-    return iSkillID != 0 && Single::TableData() ? TableOf<SkillTable>().Get_SkillData(iSkillID) : nullptr;
+const SkillData* SkillOf(int skillID) {
+    return skillID != 0 && Single::TableData() ? TableOf<SkillTable>().Get_SkillData(skillID) : nullptr;
 }
 }  // namespace
 
@@ -26,29 +26,29 @@ void KXPlayerInfo::FindSkills() const {
     std::ranges::transform(m_aSkillID, m_aSkill.begin(), SkillOf);
 }
 const SkillData* KXPlayerInfo::GetSkillData() const { return GetSkills()[0]; }
-const SkillData* KXPlayerInfo::GetSkillData(int iSkillID) const {
-    if (iSkillID == 0) return nullptr;
+const SkillData* KXPlayerInfo::GetSkillData(int skillID) const {
+    if (skillID == 0) return nullptr;
     const Skills& skills = GetSkills();
     for (size_t i = 0; i < skills.size(); ++i)
-        if (m_aSkillID[i] == iSkillID) return skills[i];
-    return SkillOf(iSkillID);
+        if (m_aSkillID[i] == skillID) return skills[i];
+    return SkillOf(skillID);
 }
-const SkillData* KXPlayerInfo::GetSkillCondition(eSkillCondition eCondition) const {
-    for (const SkillData* pSkill : GetSkills())
-        if (pSkill && pSkill->Condition == eCondition) return pSkill;
+const SkillData* KXPlayerInfo::GetSkillCondition(eSkillCondition condition) const {
+    for (const SkillData* skill : GetSkills())
+        if (skill && skill->Condition == condition) return skill;
     return nullptr;
 }
-int KXPlayerInfo::GetValue(eSkillCondition eCondition, int num_special) const {
-    const SkillData* pSkill = GetSkillCondition(eCondition);
-    return pSkill ? pSkill->Special(num_special) : 0;
+int KXPlayerInfo::GetValue(eSkillCondition condition, int index) const {
+    const SkillData* skill = GetSkillCondition(condition);
+    return skill ? skill->Special(index) : 0;
 }
 KXSkill* KXPlayerInfo::GetSkillObject() const { return GetSkillData() ? GetSkillData()->Skill.get() : nullptr; }
-void KXPlayerInfo::ActiveSkillEffect(eEffectActive eActive) {
-    if (KXSkill* pSkill = GetSkillObject()) pSkill->ActiveEffect(this, eActive);
+void KXPlayerInfo::ActiveSkillEffect(eEffectActive trigger) {
+    if (KXSkill* skill = GetSkillObject()) skill->ActiveEffect(this, trigger);
 }
 std::string KXPlayerInfo::GetUISkillEffectForRunner() {
-    KXSkill* pSkill = GetSkillObject();
-    return pSkill ? std::string(pSkill->RunnerUIEffect(this)) : std::string();
+    KXSkill* skill = GetSkillObject();
+    return skill ? std::string(skill->RunnerUIEffect(this)) : std::string();
 }
 
 // ---- conditions
@@ -64,25 +64,25 @@ struct Moment {
     const KXSkillRecordInfo& Thrown() const { return pitcher.SkillRecordInfo; }  // what the pitcher's skills remember
     bool Defends() const { return MatchNow::Defends(me); }
     bool Attacks() const { return MatchNow::Attacks(me); }
-    bool LeadsBy(int iRuns) const { return state.IsWinLoseToMyTeam(me.TeamUID, true, iRuns); }
-    bool TrailsBy(int iRuns) const { return state.IsWinLoseToMyTeam(me.TeamUID, false, iRuns); }
+    bool LeadsBy(int runs) const { return state.IsWinLoseToMyTeam(me.TeamUID, true, runs); }
+    bool TrailsBy(int runs) const { return state.IsWinLoseToMyTeam(me.TeamUID, false, runs); }
     bool OnBase2or3() const { return state.IsMainSafeToBase2() || state.IsMainSafeToBase3(); }
-    bool IsPitch(ePitchType eType) const { return MatchNow::Pitch() == eType; }
+    bool IsPitch(ePitchType type) const { return MatchNow::Pitch() == type; }
     int PastBall() const {  // pitches to this batter
-        const KXUIStrikeZone* pZone = Single::StrikeZone();
-        return pZone ? pZone->m_iPastBallMarkIdx : 0;
+        const KXUIStrikeZone* zone = Single::StrikeZone();
+        return zone ? zone->m_iPastBallMarkIdx : 0;
     }
     // Both teams count their line-up alike, so a fielder has the number of some runner.
     bool Holds2or3() const {
-        eBASE eBase = state.GetBaseToMainSafePlayer(me.eOrderID);
-        return Attacks() && (eBase == eBASE::BASE_2 || eBase == eBASE::BASE_3);
+        eBASE base = state.GetBaseToMainSafePlayer(me.eOrderID);
+        return Attacks() && (base == eBASE::BASE_2 || base == eBASE::BASE_3);
     }
     bool Steals() const {
-        const KXActionHitter* pRunner = MatchNow::Engine()->GetActionToAttacker(me.eOrderID);
-        if (!pRunner || !Attacks() || MatchNow::IsStep(eGameStep::SelectBallType) ||
+        const KXActionHitter* runner = MatchNow::Engine()->GetActionToAttacker(me.eOrderID);
+        if (!runner || !Attacks() || MatchNow::IsStep(eGameStep::SelectBallType) ||
             MatchNow::IsStep(eGameStep::InPlayReady))
             return false;
-        return pRunner->m_eBaseOfSteal() != eBASE::BASE_NONE && pRunner->m_eBaseOfSteal() != eBASE::BASE_RELAY;
+        return runner->m_eBaseOfSteal() != eBASE::BASE_NONE && runner->m_eBaseOfSteal() != eBASE::BASE_RELAY;
     }
     bool HitsForPower() const {
         return batter.GetViewStatToPower(eSkillCondition::PowerHitter) >
@@ -173,43 +173,43 @@ constexpr auto Tests = [] {
 
 }  // namespace
 
-bool KXPlayerInfo::IsOnCondition(eSkillCondition eConKind, int iAttributeID) const {
-    const KXGameState* pState = MatchNow::State();
-    const KXPlayerInfo* pPitcher = MatchNow::Pitcher();
-    const KXPlayerInfo* pBatter = MatchNow::Batter();
-    if (!pState || !pPitcher || !pBatter) return false;
+bool KXPlayerInfo::IsOnCondition(eSkillCondition condition, int attributeID) const {
+    const KXGameState* state = MatchNow::State();
+    const KXPlayerInfo* pitcher = MatchNow::Pitcher();
+    const KXPlayerInfo* batter = MatchNow::Batter();
+    if (!state || !pitcher || !batter) return false;
     try {
-        auto iIndex = static_cast<size_t>(eConKind);
-        if (iIndex < Tests.size() && Tests[iIndex]) return Tests[iIndex]({*this, *pState, *pPitcher, *pBatter});
+        auto index = static_cast<size_t>(condition);
+        if (index < Tests.size() && Tests[index]) return Tests[index]({*this, *state, *pitcher, *batter});
         // Always the first skill's object, whichever skill was asked about.
-        KXSkill* pSkill = GetSkillObject();
-        return pSkill && pSkill->IsOnCondition(this);
+        KXSkill* skill = GetSkillObject();
+        return skill && skill->IsOnCondition(this);
     } catch (const std::exception& e) {
         std::throw_with_nested(
-            std::runtime_error(Format("[KXPlayerInfo.IsOnCondition({0}, {1})] {2}", eConKind, iAttributeID, e.what())));
+            std::runtime_error(Format("[KXPlayerInfo.IsOnCondition({0}, {1})] {2}", condition, attributeID, e.what())));
     }
 }
-bool KXPlayerInfo::IsOnCondition(int iSkillID) const {
-    const SkillData* pSkill = GetSkillData(iSkillID);
-    return pSkill && IsOnCondition(pSkill->Condition, iSkillID);
+bool KXPlayerInfo::IsOnCondition(int skillID) const {
+    const SkillData* skill = GetSkillData(skillID);
+    return skill && IsOnCondition(skill->Condition, skillID);
 }
 bool KXPlayerInfo::IsOnCondition() const {
-    for (const SkillData* pSkill : GetSkills())
-        if (pSkill) return IsOnCondition(pSkill->Condition, pSkill->SkillID);
+    for (const SkillData* skill : GetSkills())
+        if (skill) return IsOnCondition(skill->Condition, skill->SkillID);
     return false;
 }
-bool KXPlayerInfo::IsOnCondition(eSkillCondition eCondition) const {
-    const SkillData* pSkill = GetSkillData();
-    return pSkill && pSkill->Condition == eCondition && IsOnCondition(eCondition, pSkill->SkillID);
+bool KXPlayerInfo::IsOnCondition(eSkillCondition condition) const {
+    const SkillData* skill = GetSkillData();
+    return skill && skill->Condition == condition && IsOnCondition(condition, skill->SkillID);
 }
 
-bool KXPlayerInfo::IsOnConditionSkillEffect(int iSkillID) const {
-    const SkillData* pSkill = GetSkillData(iSkillID);
-    if (!pSkill) return false;
-    if (IsOnCondition(pSkill->Condition, iSkillID)) return true;
-    const KXGameState* pState = MatchNow::State();
-    switch (pSkill->Condition) {
-    case eSkillCondition::DefendErrorMinus: return pState && pState->IsCatchBallToFirster(eDefensePos);
+bool KXPlayerInfo::IsOnConditionSkillEffect(int skillID) const {
+    const SkillData* skill = GetSkillData(skillID);
+    if (!skill) return false;
+    if (IsOnCondition(skill->Condition, skillID)) return true;
+    const KXGameState* state = MatchNow::State();
+    switch (skill->Condition) {
+    case eSkillCondition::DefendErrorMinus: return state && state->IsCatchBallToFirster(eDefensePos);
     case eSkillCondition::ThrowErrorMinus:
     case eSkillCondition::ThrowLength:
     case eSkillCondition::FastStanding:
@@ -219,8 +219,8 @@ bool KXPlayerInfo::IsOnConditionSkillEffect(int iSkillID) const {
     case eSkillCondition::BuntRunSpeed: return iBuffSpeed > 0;
     case eSkillCondition::TeamThrowUp: return GetTeamThrowUp() > 0;
     case eSkillCondition::VelocityByHitAndScore: {
-        const KXPlayerInfo* pPitcher = MatchNow::Pitcher();
-        return pPitcher && pPitcher->SkillRecordInfo.bVelocityByHitAndScore && !MatchNow::Attacks(*this);
+        const KXPlayerInfo* pitcher = MatchNow::Pitcher();
+        return pitcher && pitcher->SkillRecordInfo.bVelocityByHitAndScore && !MatchNow::Attacks(*this);
     }
     case eSkillCondition::Strike2Control: return GetStrike2ControlSkill();
     case eSkillCondition::RunSpeedByChasingBall: return GetRunSpeedByChasingBallSkill() > 0;
@@ -231,11 +231,11 @@ bool KXPlayerInfo::IsOnConditionSkillEffect(int iSkillID) const {
     case eSkillCondition::OnBase2: return GetOnBase2() > 1;
     case eSkillCondition::RunningTo1B: return GetRunningTo1B(false) > 0;
     case eSkillCondition::SuperCatch: return IsSuperCatch();
-    case eSkillCondition::ContactBuff: return pState && MatchNow::Attacks(*this) && pState->IsZeroCount(false);
+    case eSkillCondition::ContactBuff: return state && MatchNow::Attacks(*this) && state->IsZeroCount(false);
     case eSkillCondition::ReduceAdventage: return GetBallReduceAdventage() < 1;
     case eSkillCondition::KeepHittingConPowUp: return GetKeepHittingConPowUp(-1) > 0;
     case eSkillCondition::RunnerAddSliderUp: return GetRunnerAddSliderUp(false) > 0;
     case eSkillCondition::StrikeOutBuff: return GetStrikeOutBuff() > 0;
-    default: return pState && pSkill->Skill && pSkill->Skill->IsEffectCondition(this);
+    default: return state && skill->Skill && skill->Skill->IsEffectCondition(this);
     }
 }

@@ -13,8 +13,8 @@
 
 namespace {
 
-float OnGap(Vec4 vGap, float fStat) { return vGap.x + vGap.z * KXMath::Divide(fStat - vGap.w, vGap.y - vGap.w); }
-float OnGap(Vec4 vGap, float fStat, float fMin, float fMax) { return Clamp(OnGap(vGap, fStat), fMin, fMax); }
+float OnGap(Vec4 gap, float stat) { return gap.x + gap.z * KXMath::Divide(stat - gap.w, gap.y - gap.w); }
+float OnGap(Vec4 gap, float stat, float min, float max) { return Clamp(OnGap(gap, stat), min, max); }
 
 }  // namespace
 
@@ -45,22 +45,22 @@ float KXPlayerInfo::GetDefaultThrowErrorMax() const {
     return IsOutFielder() ? values.f_Outfield_Def_ThrowError_Max : values.f_Infield_Def_ThrowError_Max;
 }
 float KXPlayerInfo::GetStatToError() const {
-    float fRate = OnGap(GetDefErrorMinMaxGap(), RealDefend()), fMin = GetDefaultErrorMin(), fMax = GetDefaultErrorMax();
-    if (LogWanted()) Log(Format("{0} 에러율 : {1} 최소값:{2} 최대값:{3}", strPlayerName(), fRate, fMin, fMax));
-    return Clamp(fRate, fMin, fMax);
+    float rate = OnGap(GetDefErrorMinMaxGap(), RealDefend()), min = GetDefaultErrorMin(), max = GetDefaultErrorMax();
+    if (LogWanted()) Log(Format("{0} 에러율 : {1} 최소값:{2} 최대값:{3}", strPlayerName(), rate, min, max));
+    return Clamp(rate, min, max);
 }
 float KXPlayerInfo::GetStatToThrowError() const {  // the defence decides here too, not the throwing
     return OnGap(GetDefThrowErrorMinMaxGap(), RealDefend(), GetDefaultThrowErrorMin(), GetDefaultThrowErrorMax());
 }
-float KXPlayerInfo::GetDefThrowErrorHardPercent(float fDist) const {
+float KXPlayerInfo::GetDefThrowErrorHardPercent(float distance) const {
     const HardValueTable& values = *Single::HardValue();
-    for (Vec2 vRow : IsOutFielder() ? values.l_Outfield_Def_ThrowError_Hard : values.l_Infield_Def_ThrowError_Hard)
-        if (vRow.x > fDist) return vRow.y;
+    for (Vec2 row : IsOutFielder() ? values.l_Outfield_Def_ThrowError_Hard : values.l_Infield_Def_ThrowError_Hard)
+        if (row.x > distance) return row.y;
     return 0;
 }
 float KXPlayerInfo::GetErrorApplyRatioByEloPoint(float eloPoint) {
-    const std::vector<Vec2>& listRatio = Single::HardValue()->l_DEF_Error_Apply_Ratio;
-    for (auto row = listRatio.rbegin(); row != listRatio.rend(); ++row)
+    const std::vector<Vec2>& ratios = Single::HardValue()->l_DEF_Error_Apply_Ratio;
+    for (auto row = ratios.rbegin(); row != ratios.rend(); ++row)
         if (row->x < eloPoint) return row->y;
     return 1;
 }
@@ -75,63 +75,61 @@ float KXPlayerInfo::GetStatToDelayCatch() const {
 float KXPlayerInfo::GetCatchSpeed() const {
     const HardValueTable& values = *Single::HardValue();
     const KXGameData& data = *Single::GameData();
-    bool bInfield = KXHardKXT::IsInFieldDefender(eDefensePos);
-    float fFixed = bInfield ? values.f_DEF_InfielderCatchAniTimeScale : values.f_DEF_OutfielderCatchAniTimeScale;
-    if (fFixed > 0) return fFixed;
-    return bInfield ? OnGap(data.m_vDefInfieldCatchSpeedMinMaxGap, RealDefend(), values.f_DEF_InfieldCatchSpeed_Min,
-                            values.f_DEF_InfieldCatchSpeed_Max)
-                    : OnGap(data.m_vDefOutfieldCatchSpeedMinMaxGap, RealDefend(), values.f_DEF_OutfieldCatchSpeed_Min,
-                            values.f_DEF_OutfieldCatchSpeed_Max);
+    bool isInfielder = KXHardKXT::IsInFieldDefender(eDefensePos);
+    float fixed = isInfielder ? values.f_DEF_InfielderCatchAniTimeScale : values.f_DEF_OutfielderCatchAniTimeScale;
+    if (fixed > 0) return fixed;
+    return isInfielder ? OnGap(data.m_vDefInfieldCatchSpeedMinMaxGap, RealDefend(), values.f_DEF_InfieldCatchSpeed_Min,
+                               values.f_DEF_InfieldCatchSpeed_Max)
+                       : OnGap(data.m_vDefOutfieldCatchSpeedMinMaxGap, RealDefend(),
+                               values.f_DEF_OutfieldCatchSpeed_Min, values.f_DEF_OutfieldCatchSpeed_Max);
 }
 float KXPlayerInfo::GetThrowSpeed() const {
     const HardValueTable& values = *Single::HardValue();
     const KXGameData& data = *Single::GameData();
-    bool bInfield = KXHardKXT::IsInFieldDefender(eDefensePos);
-    float fFixed = bInfield ? values.f_DEF_InfielderThrowAniTimeScale : values.f_DEF_OutfielderThrowAniTimeScale;
-    if (fFixed > 0) return fFixed;
-    return bInfield ? OnGap(data.m_vDefInfieldThrowSpeedMinMaxGap, RealDefend(), values.f_DEF_InfieldThrowSpeed_Min,
-                            values.f_DEF_InfieldThrowSpeed_Max)
-                    : OnGap(data.m_vDefOutfieldThrowSpeedMinMaxGap, RealDefend(), values.f_DEF_OutfieldThrowSpeed_Min,
-                            values.f_DEF_OutfieldThrowSpeed_Max);
+    bool isInfielder = KXHardKXT::IsInFieldDefender(eDefensePos);
+    float fixed = isInfielder ? values.f_DEF_InfielderThrowAniTimeScale : values.f_DEF_OutfielderThrowAniTimeScale;
+    if (fixed > 0) return fixed;
+    return isInfielder ? OnGap(data.m_vDefInfieldThrowSpeedMinMaxGap, RealDefend(), values.f_DEF_InfieldThrowSpeed_Min,
+                               values.f_DEF_InfieldThrowSpeed_Max)
+                       : OnGap(data.m_vDefOutfieldThrowSpeedMinMaxGap, RealDefend(),
+                               values.f_DEF_OutfieldThrowSpeed_Min, values.f_DEF_OutfieldThrowSpeed_Max);
 }
 
 // ---- speeds, by the group of the card. Outside a match there is no line: the limits alone.
 
 float KXPlayerInfo::GetStatToRunSpeedOfRunner() const {
     const HardValueTable& values = *Single::HardValue();
-    float fMin = values.GetMinRunSpeed(IsOutFielder()), fMax = values.GetMaxRunSpeed(IsOutFielder());
-    if (!MatchNow::Engine()) return fMin + (fMax - fMin) * NormalizeOfStat(RealRunSpeed());
+    float min = values.GetMinRunSpeed(IsOutFielder()), max = values.GetMaxRunSpeed(IsOutFielder());
+    if (!MatchNow::Engine()) return min + (max - min) * NormalizeOfStat(RealRunSpeed());
     const KXGameData& data = *Single::GameData();
-    return OnGap(IsOutFielder() ? data.m_vRunMinMaxGapOut : data.m_vRunMinMaxGap, RealRunSpeed(), fMin, fMax);
+    return OnGap(IsOutFielder() ? data.m_vRunMinMaxGapOut : data.m_vRunMinMaxGap, RealRunSpeed(), min, max);
 }
 float KXPlayerInfo::GetStatToRunSpeedOfDefender() const {
     const HardValueTable& values = *Single::HardValue();
-    float fMin = values.GetDefMinNormalRunSpeed(IsOutFielder()), fMax = values.GetDefMaxNormalRunSpeed(IsOutFielder());
-    if (!MatchNow::Engine()) return fMin + (fMax - fMin) * NormalizeOfStat(RealRunSpeed());
+    float min = values.GetDefMinNormalRunSpeed(IsOutFielder()), max = values.GetDefMaxNormalRunSpeed(IsOutFielder());
+    if (!MatchNow::Engine()) return min + (max - min) * NormalizeOfStat(RealRunSpeed());
     const KXGameData& data = *Single::GameData();
-    return OnGap(IsOutFielder() ? data.m_vDefRunMinMaxGapOut : data.m_vDefRunMinMaxGap, RealRunSpeed(), fMin, fMax);
+    return OnGap(IsOutFielder() ? data.m_vDefRunMinMaxGapOut : data.m_vDefRunMinMaxGap, RealRunSpeed(), min, max);
 }
 float KXPlayerInfo::GetStatToThrowSpeed(float ratio) const {
     const HardValueTable& values = *Single::HardValue();
-    float fMin = values.GetDefMinThrowSpeed(IsOutFielder()), fMax = values.GetDefMaxThrowSpeed(IsOutFielder());
-    if (!MatchNow::Engine()) return fMin + (fMax - fMin) * NormalizeOfStat(RealThrowing());
+    float min = values.GetDefMinThrowSpeed(IsOutFielder()), max = values.GetDefMaxThrowSpeed(IsOutFielder());
+    if (!MatchNow::Engine()) return min + (max - min) * NormalizeOfStat(RealThrowing());
     const KXGameData& data = *Single::GameData();
-    return OnGap(IsOutFielder() ? data.m_vDefThrowMinMaxGapOut : data.m_vDefThrowMinMaxGap, RealThrowing(), fMin,
-                 fMax) *
+    return OnGap(IsOutFielder() ? data.m_vDefThrowMinMaxGapOut : data.m_vDefThrowMinMaxGap, RealThrowing(), min, max) *
            ratio;
 }
 
 // ---- how much farther a skill throws
 
-float KXPlayerInfo::GetStatToAddThrow(bool bSkillEffect, bool bRelayCheck) const {
-    float fTotal = 0;
-    for (const SkillData* pSkill : GetSkills())
-        if (pSkill && pSkill->Condition == eSkillCondition::ThrowLength)
-            fTotal += static_cast<float>(pSkill->Special(1));
-    if (fTotal != 0 && bSkillEffect) ShowSkillEffect(eEffectActive::Activate_Throw);
-    if (!bRelayCheck)
-        if (const KXPlayerInfo* pPitcher = MatchNow::Pitcher()) fTotal += pPitcher->GetTeamThrowUp();
-    return fTotal * 0.01f;
+float KXPlayerInfo::GetStatToAddThrow(bool showsEffect, bool isRelay) const {
+    float total = 0;
+    for (const SkillData* skill : GetSkills())
+        if (skill && skill->Condition == eSkillCondition::ThrowLength) total += static_cast<float>(skill->Special(1));
+    if (total != 0 && showsEffect) ShowSkillEffect(eEffectActive::Activate_Throw);
+    if (!isRelay)
+        if (const KXPlayerInfo* pitcher = MatchNow::Pitcher()) total += pitcher->GetTeamThrowUp();
+    return total * 0.01f;
 }
 float KXPlayerInfo::GetStatToAddThrowBySkill() const {
     return IsOnCondition(eSkillCondition::TieStatThrowRunspeedUp)
@@ -139,7 +137,7 @@ float KXPlayerInfo::GetStatToAddThrowBySkill() const {
                : 0;
 }
 float KXPlayerInfo::GetStatToAddThrowByJumpCatchThrowSkill() const {
-    bool bOn = IsOnCondition(eSkillCondition::JumpCatchThrow) &&
-               SkillRecordInfo.GetSkillRecord(eSkillRecord::Zef_ThrowSkill) >= 1;
-    return bOn ? SumOfSpecial(eSkillCondition::JumpCatchThrow, 4) * 0.01f : 0;
+    bool on = IsOnCondition(eSkillCondition::JumpCatchThrow) &&
+              SkillRecordInfo.GetSkillRecord(eSkillRecord::Zef_ThrowSkill) >= 1;
+    return on ? SumOfSpecial(eSkillCondition::JumpCatchThrow, 4) * 0.01f : 0;
 }

@@ -9,12 +9,12 @@
 
 namespace {
 
-eStatType TypeOfSlot(int iSlot) { return static_cast<eStatType>(static_cast<int>(eStatType::PitchSlot1) + iSlot - 1); }
+eStatType TypeOfSlot(int slot) { return static_cast<eStatType>(static_cast<int>(eStatType::PitchSlot1) + slot - 1); }
 std::array<ePitchType, 5> SlotsOf(const StaticData::sd_PlayerCard& card) {
     return {card.PitchSlot1, card.PitchSlot2, card.PitchSlot3, card.PitchSlot4, card.PitchSlot5};
 }
-float OfPitcherMax(float fStat) {
-    return KXMath::Divide(fStat, static_cast<float>(Single::HardValue()->i_MaxPitcherStat_Real));
+float OfPitcherMax(float stat) {
+    return KXMath::Divide(stat, static_cast<float>(Single::HardValue()->i_MaxPitcherStat_Real));
 }
 
 constexpr int LowestPitchStat = 50;
@@ -23,29 +23,29 @@ constexpr int LowestPitchStat = 50;
 
 std::vector<ePitchType> KXPlayerInfo::GetPitchType() const {
     const StaticData::sd_PlayerCard& card = Card();
-    std::vector<ePitchType> listType;
-    listType.reserve(5);
-    for (ePitchType eType : {card.PitchSlot1, card.PitchSlot2, card.PitchSlot3, card.PitchSlot4})
-        if (eType != ePitchType::None) listType.push_back(eType);
-    if (card.PitchSlot5 == ePitchType::None) return listType;
-    bool bKnown = card.Pitch5Condition == eOpenConditionPitchType::None;
+    std::vector<ePitchType> types;
+    types.reserve(5);
+    for (ePitchType type : {card.PitchSlot1, card.PitchSlot2, card.PitchSlot3, card.PitchSlot4})
+        if (type != ePitchType::None) types.push_back(type);
+    if (card.PitchSlot5 == ePitchType::None) return types;
+    bool known = card.Pitch5Condition == eOpenConditionPitchType::None;
     if (card.Pitch5Condition == eOpenConditionPitchType::Player)  // thrown only beside that team mate
-        if (KXTeam* pTeam = MatchNow::TeamOf(*this))
-            for (const auto& entry : pTeam->m_dicActorToEnter)
-                if (entry.second && entry.second->Info()->CardUID == card.Pitch5Value) bKnown = true;
-    if (bKnown) listType.push_back(card.PitchSlot5);
-    return listType;
+        if (KXTeam* team = MatchNow::TeamOf(*this))
+            for (const auto& entry : team->m_dicActorToEnter)
+                if (entry.second && entry.second->Info()->CardUID == card.Pitch5Value) known = true;
+    if (known) types.push_back(card.PitchSlot5);
+    return types;
 }
 int KXPlayerInfo::GetCountToPitch() const { return static_cast<int>(GetPitchType().size()); }
-int KXPlayerInfo::GetIndexToPitchSlot(ePitchType eType) const {
+int KXPlayerInfo::GetIndexToPitchSlot(ePitchType type) const {
     auto slots = SlotsOf(Card());
-    auto found = std::find(slots.begin(), slots.end(), eType);
+    auto found = std::find(slots.begin(), slots.end(), type);
     return found == slots.end() ? 0 : static_cast<int>(found - slots.begin()) + 1;
 }
 
 // ---- the stat of a pitch
 
-int KXPlayerInfo::StatOfSlot(int iSlot) const {
+int KXPlayerInfo::StatOfSlot(int slot) const {
     const StaticData::sd_PlayerCard& card = Card();
     const int stats[] = {0,
                          card.PitchSlot1Stat,
@@ -54,117 +54,117 @@ int KXPlayerInfo::StatOfSlot(int iSlot) const {
                          card.PitchSlot4Stat,
                          card.PitchSlot5Stat,
                          card.PitchSlot6Stat};
-    return stats[iSlot];
+    return stats[slot];
 }
-int KXPlayerInfo::GetBaseStatToPitchSlot(int iSlot) const {
-    if (iSlot == 0) return 0;
-    float fFixed = Override(TypeOfSlot(iSlot));
-    return fFixed != 0 ? ToInt(static_cast<double>(fFixed)) : StatOfSlot(iSlot);
+int KXPlayerInfo::GetBaseStatToPitchSlot(int slot) const {
+    if (slot == 0) return 0;
+    float fixed = Override(TypeOfSlot(slot));
+    return fixed != 0 ? ToInt(static_cast<double>(fixed)) : StatOfSlot(slot);
 }
-int KXPlayerInfo::GetViewStatToPitchSlot(int iSlot) const {
-    if (iSlot == 0) return 0;
-    float fFixed = Override(TypeOfSlot(iSlot));
-    if (fFixed != 0) return ToInt(static_cast<double>(fFixed));
-    return iSlot == 6 ? StatOfSlot(6) : std::max(StatOfSlot(iSlot) + iHandiCapInitValue(), LowestPitchStat);
+int KXPlayerInfo::GetViewStatToPitchSlot(int slot) const {
+    if (slot == 0) return 0;
+    float fixed = Override(TypeOfSlot(slot));
+    if (fixed != 0) return ToInt(static_cast<double>(fixed));
+    return slot == 6 ? StatOfSlot(6) : std::max(StatOfSlot(slot) + iHandiCapInitValue(), LowestPitchStat);
 }
-int KXPlayerInfo::GetBaseStatToPitch(ePitchType eType) const {
-    return GetBaseStatToPitchSlot(GetIndexToPitchSlot(eType));
+int KXPlayerInfo::GetBaseStatToPitch(ePitchType type) const {
+    return GetBaseStatToPitchSlot(GetIndexToPitchSlot(type));
 }
-int KXPlayerInfo::GetViewStatToPitch(ePitchType eType) const {
-    return GetViewStatToPitchSlot(GetIndexToPitchSlot(eType));
+int KXPlayerInfo::GetViewStatToPitch(ePitchType type) const {
+    return GetViewStatToPitchSlot(GetIndexToPitchSlot(type));
 }
 
-float KXPlayerInfo::RealPitchStat(ePitchType eType) const {
-    int iStat = std::max(GetViewStatToPitch(eType) + iHandiCapAccumulatedValue(), LowestPitchStat);
-    return static_cast<float>(iStat) * GetStatDecreaseAtMpt() * GetPitcherHealth();
+float KXPlayerInfo::RealPitchStat(ePitchType type) const {
+    int stat = std::max(GetViewStatToPitch(type) + iHandiCapAccumulatedValue(), LowestPitchStat);
+    return static_cast<float>(stat) * GetStatDecreaseAtMpt() * GetPitcherHealth();
 }
-float KXPlayerInfo::GetStatToPitch(ePitchType eType) const { return NormalizeOfStat(RealPitchStat(eType)); }
+float KXPlayerInfo::GetStatToPitch(ePitchType type) const { return NormalizeOfStat(RealPitchStat(type)); }
 float KXPlayerInfo::GetStatToPitch() const {
     return NormalizeOfStat(
         (GetViewStatToControl() + GetViewStatToVelocity() + GetViewStatToMovement() + GetViewStatToSpin()) * 0.25f);
 }
 ePitchType KXPlayerInfo::GetPitchTypeToHighStat() const {
-    ePitchType eBest = ePitchType::None;
-    float fBest = 0;
-    for (ePitchType eType : GetPitchType())
-        if (float fStat = GetStatToPitch(eType); fStat > fBest) {
-            fBest = fStat;
-            eBest = eType;
+    ePitchType best = ePitchType::None;
+    float highest = 0;
+    for (ePitchType type : GetPitchType())
+        if (float stat = GetStatToPitch(type); stat > highest) {
+            highest = stat;
+            best = type;
         }
-    return eBest;
+    return best;
 }
 float KXPlayerInfo::GetViewStatToHighPitchStat() const {
-    int iBest = 0;
-    for (ePitchType eType : GetPitchType()) iBest = std::max(iBest, GetViewStatToPitch(eType));
-    return static_cast<float>(iBest);
+    int best = 0;
+    for (ePitchType type : GetPitchType()) best = std::max(best, GetViewStatToPitch(type));
+    return static_cast<float>(best);
 }
 
 // ---- velocity, movement, spin
 
 float KXPlayerInfo::GetViewStatToVelocity() const {
-    int iBonus = GetAddStatToSkill(eStatType::Velocity) + GetBuffVelocity();
-    return GetStatDecreaseAtMpt() * (Get_MyStat(eStatType::Velocity) + static_cast<float>(iBonus)) * GetPitcherHealth();
+    int bonus = GetAddStatToSkill(eStatType::Velocity) + GetBuffVelocity();
+    return GetStatDecreaseAtMpt() * (Get_MyStat(eStatType::Velocity) + static_cast<float>(bonus)) * GetPitcherHealth();
 }
 float KXPlayerInfo::GetViewStatToMovement() const {
-    int iBonus = GetAddStatToSkill(eStatType::Movement);
-    return GetStatDecreaseAtMpt() * (Get_MyStat(eStatType::Movement) + static_cast<float>(iBonus)) * GetPitcherHealth();
+    int bonus = GetAddStatToSkill(eStatType::Movement);
+    return GetStatDecreaseAtMpt() * (Get_MyStat(eStatType::Movement) + static_cast<float>(bonus)) * GetPitcherHealth();
 }
 float KXPlayerInfo::GetViewStatToSpin() const {
-    int iBonus = GetBuffSpin() + GetAddStatToSkill(eStatType::Spin);
-    return GetStatDecreaseAtMpt() * (Get_MyStat(eStatType::Spin) + static_cast<float>(iBonus)) * GetPitcherHealth();
+    int bonus = GetBuffSpin() + GetAddStatToSkill(eStatType::Spin);
+    return GetStatDecreaseAtMpt() * (Get_MyStat(eStatType::Spin) + static_cast<float>(bonus)) * GetPitcherHealth();
 }
 
 // ---- as parts of the highest pitching stat
 
 float KXPlayerInfo::GetStatToPitchBallSpeed() const {
-    float fFixed = Override(eStatType::Velocity);
-    return OfPitcherMax(fFixed != 0 ? fFixed : std::max(GetViewStatToVelocity(), 1.0f));
+    float fixed = Override(eStatType::Velocity);
+    return OfPitcherMax(fixed != 0 ? fixed : std::max(GetViewStatToVelocity(), 1.0f));
 }
 float KXPlayerInfo::GetStatToPitchBallMovemnet() const {
-    float fFixed = Override(eStatType::Movement);
-    return 1 - OfPitcherMax(fFixed != 0 ? fFixed : std::max(GetViewStatToMovement(), 1.0f));
+    float fixed = Override(eStatType::Movement);
+    return 1 - OfPitcherMax(fixed != 0 ? fixed : std::max(GetViewStatToMovement(), 1.0f));
 }
 float KXPlayerInfo::GetStatToPitchBallSpin() const {
-    float fFixed = Override(eStatType::Spin);
-    return OfPitcherMax(fFixed != 0 ? fFixed : std::max(GetViewStatToSpin() + GetStatToCenterBall(), 1.0f));
+    float fixed = Override(eStatType::Spin);
+    return OfPitcherMax(fixed != 0 ? fixed : std::max(GetViewStatToSpin() + GetStatToCenterBall(), 1.0f));
 }
 float KXPlayerInfo::GetStatToPitchBallControl() const {
-    float fFixed = Override(eStatType::Control);
-    return OfPitcherMax(fFixed != 0 ? fFixed : std::max(GetViewStatToControl(), 1.0f));
+    float fixed = Override(eStatType::Control);
+    return OfPitcherMax(fixed != 0 ? fixed : std::max(GetViewStatToControl(), 1.0f));
 }
 float KXPlayerInfo::NormalizeOfPitcherCalcTraceBatError() const {
-    float fStat = std::max(GetViewStatToMovement() * 0.7f + GetViewStatToVelocity() * 0.3f, 1.0f);
-    return KXMath::Divide(fStat, static_cast<float>(Single::HardValue()->i_MaxPlayerStat_Real));
+    float stat = std::max(GetViewStatToMovement() * 0.7f + GetViewStatToVelocity() * 0.3f, 1.0f);
+    return KXMath::Divide(stat, static_cast<float>(Single::HardValue()->i_MaxPlayerStat_Real));
 }
 
 // ---- not called by the game itself
 
 float KXPlayerInfo::GetStatToAvePitch() const {
-    auto listType = GetPitchType();
-    float fTotal = 0;
-    for (ePitchType eType : listType) fTotal += GetStatToPitch(eType);
-    return KXMath::Divide(fTotal, static_cast<float>(listType.size()));
+    auto types = GetPitchType();
+    float total = 0;
+    for (ePitchType type : types) total += GetStatToPitch(type);
+    return KXMath::Divide(total, static_cast<float>(types.size()));
 }
 ePitchType KXPlayerInfo::GetPitchTypeToLowStat() const {
-    ePitchType eWorst = ePitchType::None;
-    float fWorst = static_cast<float>(Single::HardValue()->i_MaxPlayerStat_Real);
-    for (ePitchType eType : GetPitchType())
-        if (float fStat = GetStatToPitch(eType); fStat < fWorst) {
-            fWorst = fStat;
-            eWorst = eType;
+    ePitchType worst = ePitchType::None;
+    float lowest = static_cast<float>(Single::HardValue()->i_MaxPlayerStat_Real);
+    for (ePitchType type : GetPitchType())
+        if (float stat = GetStatToPitch(type); stat < lowest) {
+            lowest = stat;
+            worst = type;
         }
-    return eWorst;
+    return worst;
 }
 std::vector<ePitchType> KXPlayerInfo::GetPitchTypeToFast() const {
-    auto listType = GetPitchType();
-    std::erase_if(listType, [](ePitchType eType) { return !KXHardKXT::IsFastBall(eType); });
-    return listType;
+    auto types = GetPitchType();
+    std::erase_if(types, [](ePitchType type) { return !KXHardKXT::IsFastBall(type); });
+    return types;
 }
 std::vector<ePitchType> KXPlayerInfo::GetPitchTypeToBreaking() const {
-    auto listType = GetPitchType();
-    std::erase_if(listType, [](ePitchType eType) { return !KXHardKXT::IsBreakingBall(eType); });
-    return listType;
+    auto types = GetPitchType();
+    std::erase_if(types, [](ePitchType type) { return !KXHardKXT::IsBreakingBall(type); });
+    return types;
 }
-float KXPlayerInfo::GetStatToPitchBallSpeed(ePitchType eType) const {
-    return OfPitcherMax(std::max(RealPitchStat(eType), 1.0f));
+float KXPlayerInfo::GetStatToPitchBallSpeed(ePitchType type) const {
+    return OfPitcherMax(std::max(RealPitchStat(type), 1.0f));
 }

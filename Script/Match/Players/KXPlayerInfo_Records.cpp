@@ -88,42 +88,42 @@ constexpr Outcome Outcomes[] = {
     {eWriteRecordToBatter::BoundOut, &KXTodayBatterRecordInfo::bIsBoundOut, false},
 };
 
-Network::KXNetworkController* ReportTo(const KXActor* pActor) {
-    return pActor && KXHardKXT::IsPvPMode() ? pActor->Network : nullptr;
+Network::KXNetworkController* ReportTo(const KXActor* actor) {
+    return actor && KXHardKXT::IsPvPMode() ? actor->Network : nullptr;
 }
 
 }  // namespace
 
 // ---- batting
 
-void KXPlayerInfo::WriteRecordToBatter(KXActor* pActor, eWriteRecordToBatter eRecord, int iVolume, int iHomeRunScore) {
-    WriteLastRecordToHitter(eRecord);
-    WriteRecordToToday(eRecord, iVolume, iHomeRunScore);
+void KXPlayerInfo::WriteRecordToBatter(KXActor* actor, eWriteRecordToBatter record, int volume, int homeRunScore) {
+    WriteLastRecordToHitter(record);
+    WriteRecordToToday(record, volume, homeRunScore);
     for (const BatterCounter& row : BatterCounters)
-        if (row.eRecord == eRecord) {
-            ServerBatterRecord.*row.counter += iVolume;
-            NowBatterRecord.*row.counter += iVolume;
+        if (row.eRecord == record) {
+            ServerBatterRecord.*row.counter += volume;
+            NowBatterRecord.*row.counter += volume;
         }
-    SendServerBatterRecord(pActor, eRecord, iVolume);
+    SendServerBatterRecord(actor, record, volume);
 }
-void KXPlayerInfo::WriteLastRecordToHitter(eWriteRecordToBatter eRecord) {
-    switch (eRecord) {
+void KXPlayerInfo::WriteLastRecordToHitter(eWriteRecordToBatter record) {
+    switch (record) {
     case eWriteRecordToBatter::DoubleHits:
     case eWriteRecordToBatter::TripleHits:
     case eWriteRecordToBatter::HomerunHits:
     case eWriteRecordToBatter::StrikeOut:
     case eWriteRecordToBatter::DoublePlay:
-    case eWriteRecordToBatter::DoublePlayHit: m_eLastRecordToBatter = eRecord; break;
+    case eWriteRecordToBatter::DoublePlayHit: m_eLastRecordToBatter = record; break;
     default: break;
     }
 }
 // Keeps the flags of each plate appearance, which nothing reads so far, and the rows of hits that skills count.
-void KXPlayerInfo::WriteRecordToToday(eWriteRecordToBatter eRecord, int iVolume, int iHomeRunScore) {
-    if (eRecord == eWriteRecordToBatter::PlateAppearances) {
+void KXPlayerInfo::WriteRecordToToday(eWriteRecordToBatter record, int volume, int homeRunScore) {
+    if (record == eWriteRecordToBatter::PlateAppearances) {
         if (NowBatterRecord.iNoInningChange_appearances > 0) m_pInningHitterLastRecord.Initialize();
         return;
     }
-    if (eRecord == eWriteRecordToBatter::PlayCount) {
+    if (record == eWriteRecordToBatter::PlayCount) {
         SkillRecordInfo.iContinuityFoul = 0;
         SkillRecordInfo.bIncreaseFoulCount = false;
         return;
@@ -131,37 +131,36 @@ void KXPlayerInfo::WriteRecordToToday(eWriteRecordToBatter eRecord, int iVolume,
     KXTodayBatterRecordInfo& today = m_dicTodayRecord[ServerBatterRecord.iPlate_appearances];
     today.iPlateAppearances = ServerBatterRecord.iPlate_appearances;
     for (const Outcome& row : Outcomes) {
-        if (row.eRecord != eRecord) continue;
+        if (row.eRecord != record) continue;
         today.*row.flag = m_pInningHitterLastRecord.*row.flag = true;
         SkillRecordInfo.SetContinuousHitCount(row.bHit);
         if (!row.bHit) continue;
         if (m_pTeamInfo) m_pTeamInfo->SetHitHotZone();
-        const KXGameState* pState = MatchNow::State();
-        bool bHomerun = eRecord == eWriteRecordToBatter::HomerunHits;
-        if (pState && pState->IsByeHit()) (bHomerun ? today.bIsByeHR : today.bIsByeHit) = true;
-        if (pState && pState->m_iPitchCntPerOneHitter == 1) today.bIsFirtBallHit = true;
-        if (bHomerun && iHomeRunScore == 4) today.bIs4HomerunHit = true;
+        const KXGameState* state = MatchNow::State();
+        bool isHomeRun = record == eWriteRecordToBatter::HomerunHits;
+        if (state && state->IsByeHit()) (isHomeRun ? today.bIsByeHR : today.bIsByeHit) = true;
+        if (state && state->m_iPitchCntPerOneHitter == 1) today.bIsFirtBallHit = true;
+        if (isHomeRun && homeRunScore == 4) today.bIs4HomerunHit = true;
     }
     today.bIsSet = m_pInningHitterLastRecord.bIsSet = true;
-    HitterMentalCheck(eRecord, iVolume);
+    HitterMentalCheck(record, volume);
 }
-void KXPlayerInfo::SendServerBatterRecord(KXActor* pActor, eWriteRecordToBatter eRecord, int iVolume) const {
-    if (eRecord == eWriteRecordToBatter::NoInningChange_appearances || eRecord == eWriteRecordToBatter::PlayCount)
-        return;
-    if (auto* pNetwork = ReportTo(pActor)) pNetwork->BatterRecord(PlayerSeq, eRecord, iVolume);
+void KXPlayerInfo::SendServerBatterRecord(KXActor* actor, eWriteRecordToBatter record, int volume) const {
+    if (record == eWriteRecordToBatter::NoInningChange_appearances || record == eWriteRecordToBatter::PlayCount) return;
+    if (auto* network = ReportTo(actor)) network->BatterRecord(PlayerSeq, record, volume);
 }
 
 // ---- pitching
 
-void KXPlayerInfo::WriteRecordToPitcher(KXActor* pActor, eWriteRecordToPitcher eRecord, int iVolume) {
+void KXPlayerInfo::WriteRecordToPitcher(KXActor* actor, eWriteRecordToPitcher record, int volume) {
     for (const PitcherCounter& row : PitcherCounters)
-        if (row.eRecord == eRecord) {
-            ServerPitcherRecord.*row.counter += iVolume;
-            NowPitcherRecord.*row.counter += iVolume;
+        if (row.eRecord == record) {
+            ServerPitcherRecord.*row.counter += volume;
+            NowPitcherRecord.*row.counter += volume;
         }
-    SendServerPitcherRecord(pActor, eRecord, iVolume);
+    SendServerPitcherRecord(actor, record, volume);
 }
-void KXPlayerInfo::WriteRecordToPitcherOfPitch(ePitchType eType, int iVolume) {
+void KXPlayerInfo::WriteRecordToPitcherOfPitch(ePitchType type, int volume) {
     PitcherPlayerRecordInfo& record = ServerPitcherRecord;
     int* const counters[] = {nullptr,
                              &record.pPitching1Count,
@@ -169,116 +168,116 @@ void KXPlayerInfo::WriteRecordToPitcherOfPitch(ePitchType eType, int iVolume) {
                              &record.pPitching3Count,
                              &record.pPitching4Count,
                              &record.pPitching5Count};
-    if (int* pCounter = counters[GetIndexToPitchSlot(eType)]) *pCounter += iVolume;
+    if (int* counter = counters[GetIndexToPitchSlot(type)]) *counter += volume;
 }
-void KXPlayerInfo::SendServerPitcherRecord(KXActor* pActor, eWriteRecordToPitcher eRecord, int iVolume) const {
-    if (eRecord == eWriteRecordToPitcher::PlayCount || eRecord == eWriteRecordToPitcher::Wins) return;
-    if (auto* pNetwork = ReportTo(pActor)) pNetwork->PitcherRecord(PlayerSeq, eRecord, iVolume);
+void KXPlayerInfo::SendServerPitcherRecord(KXActor* actor, eWriteRecordToPitcher record, int volume) const {
+    if (record == eWriteRecordToPitcher::PlayCount || record == eWriteRecordToPitcher::Wins) return;
+    if (auto* network = ReportTo(actor)) network->PitcherRecord(PlayerSeq, record, volume);
 }
 
 // ---- mood
 
-void KXPlayerInfo::SetMentalState(int iChange) {
+void KXPlayerInfo::SetMentalState(int change) {
     constexpr float Rise[] = {2, 1.5f, 1, 0.75f, 0.5f}, Fall[] = {0.5f, 0.75f, 1, 1.25f, 1.5f};  // by the card's grade
-    if (iChange == 0 || KXHardKXT::IsPvPMode()) return;
-    eMentalState& eState = MentalInfo.eMentalStatel;
-    auto iGrade = static_cast<size_t>(Card().Mental);
-    bool bRise = iChange > 0;
-    float fFactor = iGrade >= std::size(Rise) ? 0 : bRise ? Rise[iGrade] : Fall[iGrade];
-    if (bRise ? eState >= eMentalState::High : eState <= eMentalState::BreakDown) return;
-    if (!bRise && eState == eMentalState::Normal && IsMentalNormal()) return;
-    if (!bRise && eState == eMentalState::Bad && IsMentalRevise()) return;
-    if (KXUtil::RandomTrue(Abs(static_cast<float>(iChange) * 0.01f * fFactor)))
-        eState = static_cast<eMentalState>(static_cast<int>(eState) + (bRise ? 1 : -1));
+    if (change == 0 || KXHardKXT::IsPvPMode()) return;
+    eMentalState& state = MentalInfo.eMentalStatel;
+    auto grade = static_cast<size_t>(Card().Mental);
+    bool rises = change > 0;
+    float factor = grade >= std::size(Rise) ? 0 : rises ? Rise[grade] : Fall[grade];
+    if (rises ? state >= eMentalState::High : state <= eMentalState::BreakDown) return;
+    if (!rises && state == eMentalState::Normal && IsMentalNormal()) return;
+    if (!rises && state == eMentalState::Bad && IsMentalRevise()) return;
+    if (KXUtil::RandomTrue(Abs(static_cast<float>(change) * 0.01f * factor)))
+        state = static_cast<eMentalState>(static_cast<int>(state) + (rises ? 1 : -1));
 }
 
-void KXPlayerInfo::HitterMentalCheck(eWriteRecordToBatter eRecord, int) {
-    const KXGameState* pState = MatchNow::State();
-    if (!pState || eRecord == eWriteRecordToBatter::NoInningChange_appearances) return;
-    int iRuns = pState->m_iScoreCountToOneHitter, iChange = 0;
-    switch (eRecord) {
+void KXPlayerInfo::HitterMentalCheck(eWriteRecordToBatter record, int) {
+    const KXGameState* state = MatchNow::State();
+    if (!state || record == eWriteRecordToBatter::NoInningChange_appearances) return;
+    int runs = state->m_iScoreCountToOneHitter, change = 0;
+    switch (record) {
     case eWriteRecordToBatter::Hits:
     case eWriteRecordToBatter::DoubleHits:
-    case eWriteRecordToBatter::TripleHits: iChange = std::max(iRuns, 0) * 10 + 5; break;
+    case eWriteRecordToBatter::TripleHits: change = std::max(runs, 0) * 10 + 5; break;
     case eWriteRecordToBatter::HomerunHits:
-    case eWriteRecordToBatter::RunsScored: iChange = iRuns * 20; break;
-    case eWriteRecordToBatter::StrikeOut: iChange = pState->Is3BallThrowOut() ? -10 : -5; break;
-    case eWriteRecordToBatter::StealBases: iChange = 15; break;
-    case eWriteRecordToBatter::DefenseError: iChange = -30; break;
+    case eWriteRecordToBatter::RunsScored: change = runs * 20; break;
+    case eWriteRecordToBatter::StrikeOut: change = state->Is3BallThrowOut() ? -10 : -5; break;
+    case eWriteRecordToBatter::StealBases: change = 15; break;
+    case eWriteRecordToBatter::DefenseError: change = -30; break;
     case eWriteRecordToBatter::Out: {
-        int iOuts = Single::Judge() ? Single::Judge()->m_iRunnerOutToAllCount : 0;
-        iChange = iOuts == 3 ? -30 : iOuts == 2 ? -10 : 0;
+        int outs = Single::Judge() ? Single::Judge()->m_iRunnerOutToAllCount : 0;
+        change = outs == 3 ? -30 : outs == 2 ? -10 : 0;
         break;
     }
-    case eWriteRecordToBatter::StealOut: iChange = -10; break;
-    case eWriteRecordToBatter::CheckOut: iChange = -20; break;
-    case eWriteRecordToBatter::NiceCatchOut: iChange = 10; break;
+    case eWriteRecordToBatter::StealOut: change = -10; break;
+    case eWriteRecordToBatter::CheckOut: change = -20; break;
+    case eWriteRecordToBatter::NiceCatchOut: change = 10; break;
     default: break;
     }
-    SetMentalState(iChange);
+    SetMentalState(change);
 }
 
-void KXPlayerInfo::PitcherMentalCheck(eWriteRecordToPitcher eRecord, int) {
-    const KXGameState* pState = MatchNow::State();
-    if (!pState) return;
-    int iRuns = pState->m_iScoreCountToOneHitter, iChange = 0;
+void KXPlayerInfo::PitcherMentalCheck(eWriteRecordToPitcher record, int) {
+    const KXGameState* state = MatchNow::State();
+    if (!state) return;
+    int runs = state->m_iScoreCountToOneHitter, change = 0;
     SkillRecordInfo.bBeforeHitterHomerun = false;
-    if (eRecord == eWriteRecordToPitcher::StrikeOut) {
-        iChange = pState->Is3BallThrowOut() ? 15 : 5;
+    if (record == eWriteRecordToPitcher::StrikeOut) {
+        change = state->Is3BallThrowOut() ? 15 : 5;
         CheckRecoverByK();
         SkillRecordInfo.AddStrikeOut();
         StatPanel::SetSimplePlayerInfo();
-        int iInRow = MentalInfo.iContinuityStrikeOut++, iInMatch = MentalInfo.iAccumStrikeOut++;
-        if (iInRow + 1 >= 2) iChange += iInRow;
-        if (iInMatch + 1 >= 5) iChange += iInMatch - 3;
-        SetMentalState(iChange);
+        int inRow = MentalInfo.iContinuityStrikeOut++, inMatch = MentalInfo.iAccumStrikeOut++;
+        if (inRow + 1 >= 2) change += inRow;
+        if (inMatch + 1 >= 5) change += inMatch - 3;
+        SetMentalState(change);
         return;
     }
     SkillRecordInfo.ResetStrikeOut();
     MentalInfo.iContinuityStrikeOut = 0;
-    switch (eRecord) {
-    case eWriteRecordToPitcher::OutCount: iChange = pState->IsFirstBall(1) ? 5 : 0; break;
+    switch (record) {
+    case eWriteRecordToPitcher::OutCount: change = state->IsFirstBall(1) ? 5 : 0; break;
     case eWriteRecordToPitcher::Hits:
         SkillRecordInfo.SetHitBuff();
         SkillRecordInfo.bVelocityByHitAndScore = true;
-        iChange = std::max(iRuns, 0) * -10 - 5;
+        change = std::max(runs, 0) * -10 - 5;
         break;
     case eWriteRecordToPitcher::HomerunHits:
         SkillRecordInfo.bBeforeHitterHomerun = true;
-        iChange = iRuns * -20;
+        change = runs * -20;
         break;
     case eWriteRecordToPitcher::DoubleOutPlay:
         SkillRecordInfo.SetDoubleOut();
-        iChange = 10;
+        change = 10;
         break;
     case eWriteRecordToPitcher::LosePoint:
         SkillRecordInfo.bSpinUpByScore = SkillRecordInfo.bVelocityByHitAndScore = true;
-        if (KXTeam* pTeam = MatchNow::Engine()->GetTeamToDefense()) pTeam->SetAttributeStatLosingPoint(true);
+        if (KXTeam* team = MatchNow::Engine()->GetTeamToDefense()) team->SetAttributeStatLosingPoint(true);
         break;
-    case eWriteRecordToPitcher::CheckOut: iChange = 15; break;
-    case eWriteRecordToPitcher::ErrorPitching: iChange = -10; break;
-    case eWriteRecordToPitcher::DefenseError: iChange = -20; break;
-    case eWriteRecordToPitcher::DefensePitcherError: iChange = -30; break;
+    case eWriteRecordToPitcher::CheckOut: change = 15; break;
+    case eWriteRecordToPitcher::ErrorPitching: change = -10; break;
+    case eWriteRecordToPitcher::DefenseError: change = -20; break;
+    case eWriteRecordToPitcher::DefensePitcherError: change = -30; break;
     default: break;
     }
-    SetMentalState(iChange);
+    SetMentalState(change);
 }
 
 // ---- not called by the game itself
 
 bool KXPlayerInfo::HasRecordOfHitter() const {
     return std::any_of(std::begin(BatterCounters), std::end(BatterCounters), [&](const BatterCounter& row) {
-        bool bShown = row.eRecord != eWriteRecordToBatter::NoInningChange_appearances &&
-                      row.eRecord != eWriteRecordToBatter::LongHit;
-        return bShown && ServerBatterRecord.*row.counter >= 1;
+        bool shown = row.eRecord != eWriteRecordToBatter::NoInningChange_appearances &&
+                     row.eRecord != eWriteRecordToBatter::LongHit;
+        return shown && ServerBatterRecord.*row.counter >= 1;
     });
 }
 bool KXPlayerInfo::HasRecordOfPitcher() const {
     const PitcherPlayerRecordInfo& record = ServerPitcherRecord;
     for (const PitcherCounter& row : PitcherCounters)
         if (record.*row.counter >= 1) return true;
-    for (int iCount : {record.pPitching1Count, record.pPitching2Count, record.pPitching3Count, record.pPitching4Count,
-                       record.pPitching5Count, record.pPitching6Count})
-        if (iCount >= 1) return true;
+    for (int count : {record.pPitching1Count, record.pPitching2Count, record.pPitching3Count, record.pPitching4Count,
+                      record.pPitching5Count, record.pPitching6Count})
+        if (count >= 1) return true;
     return false;
 }

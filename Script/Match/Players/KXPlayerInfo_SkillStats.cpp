@@ -12,16 +12,16 @@
 
 namespace {
 
-int Whole(float fValue) { return ToInt(static_cast<double>(fValue)); }
+int Whole(float value) { return ToInt(static_cast<double>(value)); }
 
 // A bonus that is a share of a shown stat counts from the stat without the other shares: two such skills on one card,
 // or one on either side, would wait for each other.
-bool IsLeftOut(eSkillCondition eCondition, eSkillCondition ePassed) {
+bool IsLeftOut(eSkillCondition condition, eSkillCondition passed) {
     auto isShare = [](eSkillCondition e) {
         return e == eSkillCondition::OnFaul || e == eSkillCondition::KeepHittingConPowUp;
     };
-    return eCondition == ePassed || eCondition == eSkillCondition::RhythmHitting ||
-           (isShare(eCondition) && isShare(ePassed));
+    return condition == passed || condition == eSkillCondition::RhythmHitting ||
+           (isShare(condition) && isShare(passed));
 }
 
 struct Nesting {
@@ -32,54 +32,54 @@ struct Nesting {
 
 }  // namespace
 
-int KXPlayerInfo::GetAddStatToSkill(eStatType eType) const {
+int KXPlayerInfo::GetAddStatToSkill(eStatType type) const {
     Nesting nesting{m_iNesting};
     if (m_iNesting > 4) return 0;  // skills that ask for each other's bonus end here
-    int iTotal = 0;
-    for (const SkillData* pSkill : GetSkills())
-        if (pSkill && IsOnCondition(pSkill->Condition, pSkill->SkillID)) iTotal += GetSkillStat(eType, *pSkill);
-    return iTotal;
+    int total = 0;
+    for (const SkillData* skill : GetSkills())
+        if (skill && IsOnCondition(skill->Condition, skill->SkillID)) total += GetSkillStat(type, *skill);
+    return total;
 }
-int KXPlayerInfo::GetAddStatToSkill(eStatType eType, eSkillCondition ePassCondition) const {
-    int iTotal = 0;
-    for (const SkillData* pSkill : GetSkills())
-        if (pSkill && !IsLeftOut(pSkill->Condition, ePassCondition)) iTotal += GetSkillStat(eType, *pSkill);
-    return iTotal;
+int KXPlayerInfo::GetAddStatToSkill(eStatType type, eSkillCondition passCondition) const {
+    int total = 0;
+    for (const SkillData* skill : GetSkills())
+        if (skill && !IsLeftOut(skill->Condition, passCondition)) total += GetSkillStat(type, *skill);
+    return total;
 }
 
 // ---- one skill. Its own numbers come from its record; what is "on" is always the card's first skill.
 
-int KXPlayerInfo::GetSkillStat(eStatType eType, const SkillData& skill) const {
-    switch (eType) {
+int KXPlayerInfo::GetSkillStat(eStatType type, const SkillData& skill) const {
+    switch (type) {
     case eStatType::Power: return SkillToPower(skill);
     case eStatType::Contact: return SkillToContact(skill);
     case eStatType::RunSpeed: return SkillToRunSpeed(skill);
     case eStatType::Throwing:
         if (IsOnCondition(eSkillCondition::TieStatThrowRunspeedUp)) return skill.ThrowingUp + skill.Special(1);
         if (IsOnCondition(eSkillCondition::SS2BStatUp)) return skill.ThrowingUp + GetKeyStonBufStatThrow();
-        return skill.ThrowingUp + FromPositionBuff(eType);
+        return skill.ThrowingUp + FromPositionBuff(type);
     case eStatType::Defend:
         if (IsOnCondition(eSkillCondition::TieStatThrowRunspeedUp)) return skill.DefendUp + skill.Special(1);
         if (IsOnCondition(eSkillCondition::SS2BStatUp)) return skill.DefendUp + GetKeyStonBufStatDefend();
-        return skill.DefendUp + FromPositionBuff(eType);
+        return skill.DefendUp + FromPositionBuff(type);
     case eStatType::Control: return skill.ControlUp;
     case eStatType::Velocity: return SkillToVelocity(skill);
     case eStatType::Movement:
         if (skill.Condition == eSkillCondition::RunnerBuff) return skill.Movement * std::max(MatchNow::Runners(), 1);
-        return skill.Movement + (skill.Condition == eSkillCondition::UpgradeKnuckle ? FromFirstSkill(eType) : 0);
+        return skill.Movement + (skill.Condition == eSkillCondition::UpgradeKnuckle ? FromFirstSkill(type) : 0);
     case eStatType::Spin:
         if (skill.Condition == eSkillCondition::FoulSpinUp) return skill.Spin + Whole(GetFoulSpinUp());
-        if (float fShare = GetStrikeOutBuff(); fShare > 0) return Whole(GetViewStatToNotSkillBuffSpin() * fShare);
-        return skill.Spin + (skill.Condition == eSkillCondition::UpgradeKnuckle ? FromFirstSkill(eType) : 0);
+        if (float share = GetStrikeOutBuff(); share > 0) return Whole(GetViewStatToNotSkillBuffSpin() * share);
+        return skill.Spin + (skill.Condition == eSkillCondition::UpgradeKnuckle ? FromFirstSkill(type) : 0);
     default: return 0;
     }
 }
-int KXPlayerInfo::FromFirstSkill(eStatType eType) const {
-    KXSkill* pSkill = GetSkillObject();
-    return pSkill ? pSkill->GetSkillStat(const_cast<KXPlayerInfo*>(this), eType) : 0;
+int KXPlayerInfo::FromFirstSkill(eStatType type) const {
+    KXSkill* skill = GetSkillObject();
+    return skill ? skill->GetSkillStat(const_cast<KXPlayerInfo*>(this), type) : 0;
 }
-int KXPlayerInfo::FromPositionBuff(eStatType eType) const {
-    return IsOnCondition(eSkillCondition::PositionBuff) ? FromFirstSkill(eType) : 0;
+int KXPlayerInfo::FromPositionBuff(eStatType type) const {
+    return IsOnCondition(eSkillCondition::PositionBuff) ? FromFirstSkill(type) : 0;
 }
 
 int KXPlayerInfo::SkillToPower(const SkillData& skill) const {
@@ -88,18 +88,18 @@ int KXPlayerInfo::SkillToPower(const SkillData& skill) const {
     case eSkillCondition::KeepHittingConPowUp:
         return Whole(GetViewStatToPower(eSkillCondition::KeepHittingConPowUp) * GetKeepHittingConPowUp(0));
     case eSkillCondition::IncreasedPower: {
-        float fShare = Clamp(Percent(skill.Special(1) * MatchNow::InningsPlayed()), 0.0f, 0.3f);
-        return skill.PowerUp + Whole(GetViewStatToNotSkillPower() * fShare);
+        float share = Clamp(Percent(skill.Special(1) * MatchNow::InningsPlayed()), 0.0f, 0.3f);
+        return skill.PowerUp + Whole(GetViewStatToNotSkillPower() * share);
     }
     case eSkillCondition::RhythmHitting: {  // he hits as hard as the pitcher spins, if that is harder
-        const KXPlayerInfo* pPitcher = MatchNow::Pitcher();
-        const float fOver = pPitcher ? pPitcher->GetViewStatToSpin() - Get_MyStat(eStatType::Power) : 0;
-        return std::max(Whole(KXMath::Round(fOver)), 0);
+        const KXPlayerInfo* pitcher = MatchNow::Pitcher();
+        const float over = pitcher ? pitcher->GetViewStatToSpin() - Get_MyStat(eStatType::Power) : 0;
+        return std::max(Whole(KXMath::Round(over)), 0);
     }
     case eSkillCondition::LookingBuff: return skill.PowerUp + GetChargedSwingSkillPowerValue(skill);
     case eSkillCondition::StrikeStrikeoutBallFaul: {
-        int iGain = SkillRecordInfo.iDefaultStatBallFaul + skill.Special(3) * SkillRecordInfo.iCountBallAsHitter;
-        return skill.PowerUp + Clamp(iGain, 0, SkillRecordInfo.iDefaultStatMaximum);
+        int gain = SkillRecordInfo.iDefaultStatBallFaul + skill.Special(3) * SkillRecordInfo.iCountBallAsHitter;
+        return skill.PowerUp + Clamp(gain, 0, SkillRecordInfo.iDefaultStatMaximum);
     }
     case eSkillCondition::RandomConPowSpd:
         if (SkillRecordInfo.iTypeTrance == KXSkillRecordInfo::TranceType::BEAR)
@@ -141,22 +141,22 @@ int KXPlayerInfo::SkillToRunSpeed(const SkillData& skill) const {
     return skill.RunSpeedUp + FromPositionBuff(eStatType::RunSpeed);
 }
 int KXPlayerInfo::SkillToVelocity(const SkillData& skill) const {
-    auto share = [&](float fPart) { return Whole(GetViewStatToNotSkillBuffVelocity() * fPart); };
+    auto share = [&](float part) { return Whole(GetViewStatToNotSkillBuffVelocity() * part); };
     switch (skill.Condition) {
     case eSkillCondition::SpecialFourseam: return skill.Velocity + share(Percent(skill.Special(1)));
     case eSkillCondition::GradeKiller: {
         constexpr float Parts[] = {0, 0, 0.05f, 0.1f, 0.2f};  // by the batter's grade
-        const KXPlayerInfo* pBatter = MatchNow::Batter();
-        auto iGrade = pBatter ? static_cast<size_t>(pBatter->eCardGrade()) : 0;
-        return skill.Velocity + (iGrade < std::size(Parts) ? share(Parts[iGrade]) : 0);
+        const KXPlayerInfo* batter = MatchNow::Batter();
+        auto grade = batter ? static_cast<size_t>(batter->eCardGrade()) : 0;
+        return skill.Velocity + (grade < std::size(Parts) ? share(Parts[grade]) : 0);
     }
     case eSkillCondition::RunnerAddSliderUp: return share(GetRunnerAddSliderUp(true));
     case eSkillCondition::VelocityUpControlDown: return skill.Velocity + skill.Special(1);
     case eSkillCondition::StrikeStrikeoutBallFaul: {
         const KXSkillRecordInfo& record = SkillRecordInfo;
-        int iGain = record.iDefaultStatStrikeStrikeout + skill.Special(1) * record.iCountStrikeAsPitcher +
-                    skill.Special(2) * record.iStrikeOutCountAsPitcher;
-        return skill.Velocity + Clamp(iGain, 0, record.iDefaultStatMaximum);
+        int gain = record.iDefaultStatStrikeStrikeout + skill.Special(1) * record.iCountStrikeAsPitcher +
+                   skill.Special(2) * record.iStrikeOutCountAsPitcher;
+        return skill.Velocity + Clamp(gain, 0, record.iDefaultStatMaximum);
     }
     case eSkillCondition::IncreaseBallspeedAfterBreakingball: return skill.Velocity + skill.Special(2);
     case eSkillCondition::AllRunSpeedUp: return skill.Velocity + GetVelocityByAllRunSpeedUp();
@@ -167,26 +167,26 @@ int KXPlayerInfo::SkillToVelocity(const SkillData& skill) const {
 
 // ---- shown stats without some of the skills
 
-float KXPlayerInfo::GetViewStatToPower(eSkillCondition ePassSkillCondition) const {
-    if (float fFixed = Override(eStatType::Power); fFixed != 0) return fFixed;
-    int iBonus = GetAddStatToSkill(eStatType::Power, ePassSkillCondition) + GetAddStatToChallengeHit(eStatType::Power) +
-                 iHandiCapInitValue();
-    return (Get_MyStat(eStatType::Power) + static_cast<float>(iBonus)) * GetHitterHealth();
+float KXPlayerInfo::GetViewStatToPower(eSkillCondition passSkillCondition) const {
+    if (float fixed = Override(eStatType::Power); fixed != 0) return fixed;
+    int bonus = GetAddStatToSkill(eStatType::Power, passSkillCondition) + GetAddStatToChallengeHit(eStatType::Power) +
+                iHandiCapInitValue();
+    return (Get_MyStat(eStatType::Power) + static_cast<float>(bonus)) * GetHitterHealth();
 }
 float KXPlayerInfo::GetViewStatToNotSkillPower() const {
-    if (float fFixed = Override(eStatType::Power); fFixed != 0) return fFixed;
-    int iBonus = GetAddStatToChallengeHit(eStatType::Power) + iHandiCapInitValue();
-    return (Get_MyStat(eStatType::Power) + static_cast<float>(iBonus)) * GetHitterHealth();
+    if (float fixed = Override(eStatType::Power); fixed != 0) return fixed;
+    int bonus = GetAddStatToChallengeHit(eStatType::Power) + iHandiCapInitValue();
+    return (Get_MyStat(eStatType::Power) + static_cast<float>(bonus)) * GetHitterHealth();
 }
-float KXPlayerInfo::GetViewStatToContact(eSkillCondition ePassSkillCondition) const {
-    if (float fFixed = Override(eStatType::Contact); fFixed != 0) return fFixed;
-    int iBonus = GetAddStatToSkill(eStatType::Contact, ePassSkillCondition) +
-                 GetAddStatToChallengeHit(eStatType::Contact) + GetAddStatContact(eEffectActive::None) +
-                 iHandiCapInitValue();
-    return (Get_MyStat(eStatType::Contact) + static_cast<float>(iBonus)) * GetHitterHealth();
+float KXPlayerInfo::GetViewStatToContact(eSkillCondition passSkillCondition) const {
+    if (float fixed = Override(eStatType::Contact); fixed != 0) return fixed;
+    int bonus = GetAddStatToSkill(eStatType::Contact, passSkillCondition) +
+                GetAddStatToChallengeHit(eStatType::Contact) + GetAddStatContact(eEffectActive::None) +
+                iHandiCapInitValue();
+    return (Get_MyStat(eStatType::Contact) + static_cast<float>(bonus)) * GetHitterHealth();
 }
 float KXPlayerInfo::GetNotSkillBuffStatToRunSpeed() const {
-    if (float fFixed = Override(eStatType::RunSpeed); fFixed != 0) return fFixed;
+    if (float fixed = Override(eStatType::RunSpeed); fixed != 0) return fixed;
     return (Get_MyStat(eStatType::RunSpeed) + static_cast<float>(iBuffSpeed + iHandiCapInitValue())) *
            GetHitterHealth();
 }
@@ -207,37 +207,37 @@ float KXPlayerInfo::GetStatSkillCheckPith() const {
 
 // ---- bonuses for the pitch that flies just now
 
-float KXPlayerInfo::SumOf(eSkillCondition eCondition, int SkillData::*up, std::string_view strLog) const {
-    int iTotal = 0;
-    for (const SkillData* pSkill : GetSkills())
-        if (pSkill && pSkill->Condition == eCondition) iTotal += pSkill->*up;
-    if (iTotal != 0 && !strLog.empty()) KXUtil::Log(strLog);
-    return static_cast<float>(iTotal);
+float KXPlayerInfo::SumOf(eSkillCondition condition, int SkillData::*up, std::string_view log) const {
+    int total = 0;
+    for (const SkillData* skill : GetSkills())
+        if (skill && skill->Condition == condition) total += skill->*up;
+    if (total != 0 && !log.empty()) KXUtil::Log(log);
+    return static_cast<float>(total);
 }
-float KXPlayerInfo::InZone(eStatType eType, bool (KXUIStrikeZone::*isThere)() const, eSkillCondition eCondition,
-                           std::string_view strLog) const {
-    int SkillData::*up = eType == eStatType::Control   ? &SkillData::ControlUp
-                         : eType == eStatType::Contact ? &SkillData::ContactUp
-                                                       : nullptr;
-    if (!up || !CheckSkillCondition(eCondition)) return 0;
-    const KXUIStrikeZone* pZone = Single::StrikeZone();
-    return pZone && (pZone->*isThere)() ? SumOf(eCondition, up, strLog) : 0;
+float KXPlayerInfo::InZone(eStatType type, bool (KXUIStrikeZone::*isThere)() const, eSkillCondition condition,
+                           std::string_view log) const {
+    int SkillData::*up = type == eStatType::Control   ? &SkillData::ControlUp
+                         : type == eStatType::Contact ? &SkillData::ContactUp
+                                                      : nullptr;
+    if (!up || !CheckSkillCondition(condition)) return 0;
+    const KXUIStrikeZone* zone = Single::StrikeZone();
+    return zone && (zone->*isThere)() ? SumOf(condition, up, log) : 0;
 }
-float KXPlayerInfo::GetStatToBodyInsideBall(eStatType eType) const {
-    return InZone(eType, &KXUIStrikeZone::IsInsideBall, eSkillCondition::Insideball, "Insideball 스킬 발동");
+float KXPlayerInfo::GetStatToBodyInsideBall(eStatType type) const {
+    return InZone(type, &KXUIStrikeZone::IsInsideBall, eSkillCondition::Insideball, "Insideball 스킬 발동");
 }
-float KXPlayerInfo::GetStatToBodyOutsideBall(eStatType eType) const {
-    return InZone(eType, &KXUIStrikeZone::IsOutsideBall, eSkillCondition::Outsideball, "Outsideball 스킬 발동");
+float KXPlayerInfo::GetStatToBodyOutsideBall(eStatType type) const {
+    return InZone(type, &KXUIStrikeZone::IsOutsideBall, eSkillCondition::Outsideball, "Outsideball 스킬 발동");
 }
-float KXPlayerInfo::GetStatToHighBall(eStatType eType) const {
-    return InZone(eType, &KXUIStrikeZone::IsHighBall, eSkillCondition::Highball, "Highball 스킬 발동");
+float KXPlayerInfo::GetStatToHighBall(eStatType type) const {
+    return InZone(type, &KXUIStrikeZone::IsHighBall, eSkillCondition::Highball, "Highball 스킬 발동");
 }
-float KXPlayerInfo::GetStatToLowBall(eStatType eType) const {
-    return InZone(eType, &KXUIStrikeZone::IsLowBall, eSkillCondition::Lowball, "Lowball 스킬 발동");
+float KXPlayerInfo::GetStatToLowBall(eStatType type) const {
+    return InZone(type, &KXUIStrikeZone::IsLowBall, eSkillCondition::Lowball, "Lowball 스킬 발동");
 }
 float KXPlayerInfo::GetStatToCenterBall() const {  // the skill for high balls serves: there is none for the centre
-    const KXUIStrikeZone* pZone = Single::StrikeZone();
-    return CheckSkillCondition(eSkillCondition::Highball) && pZone && pZone->IsCenterBall()
+    const KXUIStrikeZone* zone = Single::StrikeZone();
+    return CheckSkillCondition(eSkillCondition::Highball) && zone && zone->IsCenterBall()
                ? SumOf(eSkillCondition::Highball, &SkillData::Spin)
                : 0;
 }
@@ -259,64 +259,64 @@ float KXPlayerInfo::GetStatToFisrtHitPower() const {
 
 // ---- shares and steps
 
-const SkillData* KXPlayerInfo::FirstSkill(eSkillCondition eCondition) const {
-    const SkillData* pSkill = GetSkillData();
-    return pSkill && pSkill->Condition == eCondition ? pSkill : nullptr;
+const SkillData* KXPlayerInfo::FirstSkill(eSkillCondition condition) const {
+    const SkillData* skill = GetSkillData();
+    return skill && skill->Condition == condition ? skill : nullptr;
 }
 float KXPlayerInfo::GetOnFaul() const {
-    const SkillData* pSkill = FirstSkill(eSkillCondition::OnFaul);
-    const KXPlayerInfo* pBatter = pSkill ? MatchNow::Batter() : nullptr;
-    int iFouls = pBatter ? pBatter->SkillRecordInfo.iContinuityFoul : 0;
-    return iFouls >= 1 ? Percent(pSkill->Special(1)) * static_cast<float>(std::min(iFouls, 3)) : 0;
+    const SkillData* skill = FirstSkill(eSkillCondition::OnFaul);
+    const KXPlayerInfo* batter = skill ? MatchNow::Batter() : nullptr;
+    int fouls = batter ? batter->SkillRecordInfo.iContinuityFoul : 0;
+    return fouls >= 1 ? Percent(skill->Special(1)) * static_cast<float>(std::min(fouls, 3)) : 0;
 }
-float KXPlayerInfo::GetKeepHittingConPowUp(int iCheck) const {
-    const SkillData* pSkill = FirstSkill(eSkillCondition::KeepHittingConPowUp);
-    const KXPlayerInfo* pBatter = pSkill ? MatchNow::Batter() : nullptr;
-    if (!pBatter || Single::GameInfo()->FriendlyMode ||
+float KXPlayerInfo::GetKeepHittingConPowUp(int check) const {
+    const SkillData* skill = FirstSkill(eSkillCondition::KeepHittingConPowUp);
+    const KXPlayerInfo* batter = skill ? MatchNow::Batter() : nullptr;
+    if (!batter || Single::GameInfo()->FriendlyMode ||
         Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode)
         return 0;
     // Contact rises at the second hit in a row, power at the third, and each again with every second hit from there.
-    int iHits = pBatter->SkillRecordInfo.iContinuousHitCount;
-    int iSteps = iCheck == -1 || iCheck == (iHits - 1) % 2 ? iHits - 1 : iHits - 2;
-    return iSteps >= 1 ? Percent(pSkill->Special(1)) * static_cast<float>((iSteps + 1) / 2) : 0;
+    int hits = batter->SkillRecordInfo.iContinuousHitCount;
+    int steps = check == -1 || check == (hits - 1) % 2 ? hits - 1 : hits - 2;
+    return steps >= 1 ? Percent(skill->Special(1)) * static_cast<float>((steps + 1) / 2) : 0;
 }
 int KXPlayerInfo::GetChargedSwingSkillPowerValue(const SkillData& skill) const {
     return skill.Special(std::min(SkillRecordInfo.iContinuousLookAt, 5) + 1);
 }
 int KXPlayerInfo::GetKeyStonBufStatThrow() const { return GetValue(eSkillCondition::SS2BStatUp, 1); }
 int KXPlayerInfo::GetKeyStonBufStatDefend() const { return GetValue(eSkillCondition::SS2BStatUp, 2); }
-float KXPlayerInfo::GetRunnerAddSliderUp(bool bStatAddCheck) const {
-    const SkillData* pSkill = FirstSkill(eSkillCondition::RunnerAddSliderUp);
-    if (!pSkill || MatchNow::Runners() == 0 || !MatchNow::Defends(*this)) return 0;
-    if (bStatAddCheck && MatchNow::Pitch() != ePitchType::Sable_Slider) return 0;
+float KXPlayerInfo::GetRunnerAddSliderUp(bool checksPitch) const {
+    const SkillData* skill = FirstSkill(eSkillCondition::RunnerAddSliderUp);
+    if (!skill || MatchNow::Runners() == 0 || !MatchNow::Defends(*this)) return 0;
+    if (checksPitch && MatchNow::Pitch() != ePitchType::Sable_Slider) return 0;
     const KXGameState& state = *MatchNow::State();
-    return Percent(pSkill->Special(1)) * (state.IsMainSafeToBase3() ? 3.0f : state.IsMainSafeToBase2() ? 2.0f : 1.0f);
+    return Percent(skill->Special(1)) * (state.IsMainSafeToBase3() ? 3.0f : state.IsMainSafeToBase2() ? 2.0f : 1.0f);
 }
 int KXPlayerInfo::GetVelocityByAllRunSpeedUp() const {
-    int iStep = std::min(MatchNow::InningsPlayed() - SkillRecordInfo.StartInning + 1, 4);
-    return GetValue(eSkillCondition::AllRunSpeedUp, 3 * iStep - 2);
+    int step = std::min(MatchNow::InningsPlayed() - SkillRecordInfo.StartInning + 1, 4);
+    return GetValue(eSkillCondition::AllRunSpeedUp, 3 * step - 2);
 }
 float KXPlayerInfo::GetFoulSpinUp() const {
-    const SkillData* pSkill = FirstSkill(eSkillCondition::FoulSpinUp);
-    const KXPlayerInfo* pBatter = pSkill ? MatchNow::Batter() : nullptr;
-    int iFouls = pBatter ? pBatter->SkillRecordInfo.iContinuityFoul : 0;
-    return iFouls > 0 ? static_cast<float>(std::min(iFouls, 5) * pSkill->Special(1)) : 0;
+    const SkillData* skill = FirstSkill(eSkillCondition::FoulSpinUp);
+    const KXPlayerInfo* batter = skill ? MatchNow::Batter() : nullptr;
+    int fouls = batter ? batter->SkillRecordInfo.iContinuityFoul : 0;
+    return fouls > 0 ? static_cast<float>(std::min(fouls, 5) * skill->Special(1)) : 0;
 }
 float KXPlayerInfo::GetStrikeOutBuff() const {
-    const SkillData* pSkill = FirstSkill(eSkillCondition::StrikeOutBuff);
-    if (!pSkill) return 0;
-    int iShare = SkillRecordInfo.GetSkillRecord(eSkillRecord::StrikeOutBuff);
-    if (iShare == 0 && ServerPitcherRecord.iStrike_outs > 0) iShare = pSkill->Special(1);
-    return iShare > 0 && MatchNow::Defends(*this) ? Percent(iShare) : 0;
+    const SkillData* skill = FirstSkill(eSkillCondition::StrikeOutBuff);
+    if (!skill) return 0;
+    int share = SkillRecordInfo.GetSkillRecord(eSkillRecord::StrikeOutBuff);
+    if (share == 0 && ServerPitcherRecord.iStrike_outs > 0) share = skill->Special(1);
+    return share > 0 && MatchNow::Defends(*this) ? Percent(share) : 0;
 }
 
 // ---- not called by the game itself
 
-int KXPlayerInfo::GetSkillStat(eStatType eType, int iSkillID) const {
-    const SkillData* pSkill = GetSkillData(iSkillID);
-    return pSkill && IsOnCondition(pSkill->Condition, iSkillID) ? GetSkillStat(eType, *pSkill) : 0;
+int KXPlayerInfo::GetSkillStat(eStatType type, int skillID) const {
+    const SkillData* skill = GetSkillData(skillID);
+    return skill && IsOnCondition(skill->Condition, skillID) ? GetSkillStat(type, *skill) : 0;
 }
-int KXPlayerInfo::GetSkillStat(eStatType eType, int iSkillID, eSkillCondition ePassCondition) const {
-    const SkillData* pSkill = GetSkillData(iSkillID);
-    return pSkill && !IsLeftOut(pSkill->Condition, ePassCondition) ? GetSkillStat(eType, *pSkill) : 0;
+int KXPlayerInfo::GetSkillStat(eStatType type, int skillID, eSkillCondition passCondition) const {
+    const SkillData* skill = GetSkillData(skillID);
+    return skill && !IsLeftOut(skill->Condition, passCondition) ? GetSkillStat(type, *skill) : 0;
 }

@@ -20,39 +20,39 @@ constexpr HealthStep TiredHitter[] = {{50, 1}, {29, 0.5f}, {19, 0.4f}, {9, 0.3f}
 constexpr HealthStep TiredPitcher[] = {{59, 0.97f}, {49, 0.95f}, {39, 0.93f}, {29, 0.91f},
                                        {19, 0.88f}, {9, 0.85f},  {0, 0.8f}};
 
-float PartLeft(std::span<const HealthStep> steps, float fHealth, float fLast) {
+float PartLeft(std::span<const HealthStep> steps, float health, float last) {
     for (const HealthStep& step : steps)
-        if (fHealth > step.above) return step.part;
-    return fLast;
+        if (health > step.above) return step.part;
+    return last;
 }
 
-int SlotOf(eStatType eType) { return static_cast<int>(eType) - static_cast<int>(eStatType::PitchSlot1) + 1; }
-bool IsPitchSlot(eStatType eType) { return eType >= eStatType::PitchSlot1 && eType <= eStatType::PitchSlot6; }
+int SlotOf(eStatType type) { return static_cast<int>(type) - static_cast<int>(eStatType::PitchSlot1) + 1; }
+bool IsPitchSlot(eStatType type) { return type >= eStatType::PitchSlot1 && type <= eStatType::PitchSlot6; }
 
 }  // namespace
 
-float KXPlayerInfo::GetStatDecreaseAtHealth(float fHealth) { return PartLeft(TiredHitter, fHealth, 0.2f); }
-float KXPlayerInfo::GetStatPitcherDecreaseAtHealth(float fHealth) {
-    return fHealth >= 70 ? 1 : PartLeft(TiredPitcher, fHealth, 0.75f);
+float KXPlayerInfo::GetStatDecreaseAtHealth(float health) { return PartLeft(TiredHitter, health, 0.2f); }
+float KXPlayerInfo::GetStatPitcherDecreaseAtHealth(float health) {
+    return health >= 70 ? 1 : PartLeft(TiredPitcher, health, 0.75f);
 }
 float KXPlayerInfo::GetStatDecreaseAtMpt() const {
     if (Single::GameInfo()->m_eGameMode != PacketData::eGameMode::VexorLeague) return 1;
-    KXTeam* pTeam = MatchNow::TeamOf(*this);
-    KXActor* pPitcher = pTeam ? pTeam->GetActorToDefenseID(eDefensePosition::PITCHER) : nullptr;
-    bool bTired = pPitcher && pPitcher->Info()->PlayerSeq == PlayerSeq && pPitcher->IsOverPitchCount();
-    return bTired ? 0.8f : 1;
+    KXTeam* team = MatchNow::TeamOf(*this);
+    KXActor* pitcher = team ? team->GetActorToDefenseID(eDefensePosition::PITCHER) : nullptr;
+    bool tired = pitcher && pitcher->Info()->PlayerSeq == PlayerSeq && pitcher->IsOverPitchCount();
+    return tired ? 0.8f : 1;
 }
 
-float KXPlayerInfo::Override(eStatType eType) const {
-    Vec2 vPair = Single::Hard()->ForcedStat(eType);
-    if (vPair.x == 0 && vPair.y == 0) return 0;
-    return IsUser() ? vPair.x : vPair.y;
+float KXPlayerInfo::Override(eStatType type) const {
+    Vec2 pair = Single::Hard()->ForcedStat(type);
+    if (pair.x == 0 && pair.y == 0) return 0;
+    return IsUser() ? pair.x : pair.y;
 }
 
-float KXPlayerInfo::Get_MyStat(eStatType eType) const {
+float KXPlayerInfo::Get_MyStat(eStatType type) const {
     static const ClientGameData::ObscuredPlayerStatData none;
     const auto& stats = m_pServerPlayerInfo && m_pServerPlayerInfo->Stats ? *m_pServerPlayerInfo->Stats : none;
-    switch (eType) {
+    switch (type) {
     case eStatType::Power: return stats.Power;
     case eStatType::Contact: return stats.Contact;
     case eStatType::RunSpeed: return stats.RunSpeed;
@@ -70,78 +70,76 @@ float KXPlayerInfo::Get_MyStat(eStatType eType) const {
 // ---- shown
 
 float KXPlayerInfo::GetViewStatToPower() const {
-    if (float fFixed = Override(eStatType::Power); fFixed != 0) return fFixed;
-    int iBonus =
-        GetAddStatToSkill(eStatType::Power) + GetAddStatToChallengeHit(eStatType::Power) + iHandiCapInitValue();
-    return (Get_MyStat(eStatType::Power) + static_cast<float>(iBonus)) * GetHitterHealth() * GetStatDecreaseAtMpt();
+    if (float fixed = Override(eStatType::Power); fixed != 0) return fixed;
+    int bonus = GetAddStatToSkill(eStatType::Power) + GetAddStatToChallengeHit(eStatType::Power) + iHandiCapInitValue();
+    return (Get_MyStat(eStatType::Power) + static_cast<float>(bonus)) * GetHitterHealth() * GetStatDecreaseAtMpt();
 }
 float KXPlayerInfo::GetViewStatToContact() const {
-    if (float fFixed = Override(eStatType::Contact); fFixed != 0) return fFixed;
-    int iBonus = GetAddStatToSkill(eStatType::Contact) + GetAddStatToChallengeHit(eStatType::Contact) +
-                 GetAddStatContact(eEffectActive::None) + iHandiCapInitValue();
-    return (Get_MyStat(eStatType::Contact) + static_cast<float>(iBonus)) * GetHitterHealth() * GetStatDecreaseAtMpt();
+    if (float fixed = Override(eStatType::Contact); fixed != 0) return fixed;
+    int bonus = GetAddStatToSkill(eStatType::Contact) + GetAddStatToChallengeHit(eStatType::Contact) +
+                GetAddStatContact(eEffectActive::None) + iHandiCapInitValue();
+    return (Get_MyStat(eStatType::Contact) + static_cast<float>(bonus)) * GetHitterHealth() * GetStatDecreaseAtMpt();
 }
 float KXPlayerInfo::GetViewStatToRunSpeed() const {
-    if (float fFixed = Override(eStatType::RunSpeed); fFixed != 0) return fFixed;
-    int iBonus = iBuffSpeed + GetAddStatToSkill(eStatType::RunSpeed) + GetAdditionalStatByBuff(eStatType::RunSpeed) +
-                 iHandiCapInitValue();
-    return (Get_MyStat(eStatType::RunSpeed) + static_cast<float>(iBonus)) * GetHitterHealth() * GetStatDecreaseAtMpt() +
+    if (float fixed = Override(eStatType::RunSpeed); fixed != 0) return fixed;
+    int bonus = iBuffSpeed + GetAddStatToSkill(eStatType::RunSpeed) + GetAdditionalStatByBuff(eStatType::RunSpeed) +
+                iHandiCapInitValue();
+    return (Get_MyStat(eStatType::RunSpeed) + static_cast<float>(bonus)) * GetHitterHealth() * GetStatDecreaseAtMpt() +
            GetSkillRunStat();
 }
 float KXPlayerInfo::GetViewStatToThrowing() const {
-    if (float fFixed = Override(eStatType::Throwing); fFixed != 0) return fFixed;
-    int iBonus = GetAddStatToSkill(eStatType::Throwing) + GetAddStatThrow() + iHandiCapInitValue();
-    return (Get_MyStat(eStatType::Throwing) + static_cast<float>(iBonus)) * GetHitterHealth() * GetStatDecreaseAtMpt();
+    if (float fixed = Override(eStatType::Throwing); fixed != 0) return fixed;
+    int bonus = GetAddStatToSkill(eStatType::Throwing) + GetAddStatThrow() + iHandiCapInitValue();
+    return (Get_MyStat(eStatType::Throwing) + static_cast<float>(bonus)) * GetHitterHealth() * GetStatDecreaseAtMpt();
 }
 float KXPlayerInfo::GetViewStatToDefend() const {
-    if (float fFixed = Override(eStatType::Defend); fFixed != 0) return fFixed;
-    int iBonus =
-        GetAddStatToSkill(eStatType::Defend) + GetBuffDefend() + GetKeyStoneBuffDefend() + iHandiCapInitValue();
-    return (Get_MyStat(eStatType::Defend) + static_cast<float>(iBonus)) * GetHitterHealth() * GetStatDecreaseAtMpt();
+    if (float fixed = Override(eStatType::Defend); fixed != 0) return fixed;
+    int bonus = GetAddStatToSkill(eStatType::Defend) + GetBuffDefend() + GetKeyStoneBuffDefend() + iHandiCapInitValue();
+    return (Get_MyStat(eStatType::Defend) + static_cast<float>(bonus)) * GetHitterHealth() * GetStatDecreaseAtMpt();
 }
 float KXPlayerInfo::GetBaseToStatToControl() const {
-    if (float fFixed = Override(eStatType::Control); fFixed != 0) return fFixed;
-    float fStat = Get_MyStat(eStatType::Control) + static_cast<float>(GetAddStatToSkill(eStatType::Control));
-    return fStat * GetStatDecreaseAtMpt() * GetPitcherHealth();
+    if (float fixed = Override(eStatType::Control); fixed != 0) return fixed;
+    float stat = Get_MyStat(eStatType::Control) + static_cast<float>(GetAddStatToSkill(eStatType::Control));
+    return stat * GetStatDecreaseAtMpt() * GetPitcherHealth();
 }
 float KXPlayerInfo::GetViewStatToStamina() const {
-    if (float fFixed = Override(eStatType::Stamina); fFixed != 0) return fFixed;
+    if (float fixed = Override(eStatType::Stamina); fixed != 0) return fixed;
     return Get_MyStat(eStatType::Stamina) + static_cast<float>(GetAddStatToSkill(eStatType::Stamina));
 }
 
-int KXPlayerInfo::GetAddStatToChallengeHit(eStatType eType) const {
-    const KXGameState* pState = MatchNow::State();
-    if (!pState) return 0;
-    if (eType == eStatType::Contact) return pState->GetBonusToContact();
-    return eType == eStatType::Power ? pState->GetBonusToPower() : 0;
+int KXPlayerInfo::GetAddStatToChallengeHit(eStatType type) const {
+    const KXGameState* state = MatchNow::State();
+    if (!state) return 0;
+    if (type == eStatType::Contact) return state->GetBonusToContact();
+    return type == eStatType::Power ? state->GetBonusToPower() : 0;
 }
-int KXPlayerInfo::GetAddStatContact(eEffectActive eActive) const {
+int KXPlayerInfo::GetAddStatContact(eEffectActive trigger) const {
     if (!MatchNow::Attacks(*this)) return 0;
-    KXActor* pCatcher = MatchNow::TeamOf(*this)->GetActorToDefenseID(eDefensePosition::CATCHER);
-    if (!pCatcher) return 0;
-    const KXPlayerInfo& catcher = *pCatcher->Info();
+    KXActor* actor = MatchNow::TeamOf(*this)->GetActorToDefenseID(eDefensePosition::CATCHER);
+    if (!actor) return 0;
+    const KXPlayerInfo& catcher = *actor->Info();
     if (!catcher.CheckSkillCondition(eSkillCondition::ContactBuff)) return 0;
-    if (eActive != eEffectActive::None) {
-        const SkillData* pSkill = catcher.GetSkillData();
-        const CommonEffectData* pEffect =
-            pSkill ? TableOf<CommonEffectTable>().GetCommonEffectData(pSkill->Effect) : nullptr;
-        if (pEffect && pEffect->Effect_Active != eActive) return 0;
+    if (trigger != eEffectActive::None) {
+        const SkillData* skill = catcher.GetSkillData();
+        const CommonEffectData* effect =
+            skill ? TableOf<CommonEffectTable>().GetCommonEffectData(skill->Effect) : nullptr;
+        if (effect && effect->Effect_Active != trigger) return 0;
     }
     return catcher.GetTeamContactBuff();
 }
-int KXPlayerInfo::GetAdditionalStatByBuff(eStatType eType) const {
-    if (eType != eStatType::RunSpeed) return 0;
-    KXTeam* pTeam = MatchNow::TeamOf(*this);
-    KXActor* pActor = pTeam ? pTeam->GetActorToDefenseID(eDefensePosition::PITCHER) : nullptr;
-    if (!pActor || !pActor->Info()->IsOnCondition(eSkillCondition::AllRunSpeedUp)) return 0;
-    const KXPlayerInfo& pitcher = *pActor->Info();
-    int iInnings = MatchNow::InningsPlayed() - pitcher.SkillRecordInfo.StartInning;
-    return pitcher.GetSkillData()->Special(std::min(iInnings + 1, 4) * 3 - 1);
+int KXPlayerInfo::GetAdditionalStatByBuff(eStatType type) const {
+    if (type != eStatType::RunSpeed) return 0;
+    KXTeam* team = MatchNow::TeamOf(*this);
+    KXActor* actor = team ? team->GetActorToDefenseID(eDefensePosition::PITCHER) : nullptr;
+    if (!actor || !actor->Info()->IsOnCondition(eSkillCondition::AllRunSpeedUp)) return 0;
+    const KXPlayerInfo& pitcher = *actor->Info();
+    int innings = MatchNow::InningsPlayed() - pitcher.SkillRecordInfo.StartInning;
+    return pitcher.GetSkillData()->Special(std::min(innings + 1, 4) * 3 - 1);
 }
 float KXPlayerInfo::GetSkillRunStat() const {
-    if (float fRun = GetRunningTo1B(false); fRun > 0) return fRun;
-    float fFaster = GetRunningAcceleration(false);
-    return fFaster > 0 ? GetNotSkillBuffStatToRunSpeed() * fFaster : 0;
+    if (float run = GetRunningTo1B(false); run > 0) return run;
+    float acceleration = GetRunningAcceleration(false);
+    return acceleration > 0 ? GetNotSkillBuffStatToRunSpeed() * acceleration : 0;
 }
 
 // ---- real: with the handicap that the team has gathered, and never below a floor
@@ -164,8 +162,8 @@ float KXPlayerInfo::RealDefend() const {
 
 // ---- what the match reads
 
-float KXPlayerInfo::NormalizeOfStat(float fStat) {
-    return KXMath::Divide(std::max(fStat, 1.0f), static_cast<float>(Single::HardValue()->i_MaxPlayerStat_Real));
+float KXPlayerInfo::NormalizeOfStat(float stat) {
+    return KXMath::Divide(std::max(stat, 1.0f), static_cast<float>(Single::HardValue()->i_MaxPlayerStat_Real));
 }
 float KXPlayerInfo::GetStatToHitPower() const { return NormalizeOfStat(RealPower()); }
 float KXPlayerInfo::GetStatToAddHitPower() const {
@@ -193,16 +191,16 @@ float KXPlayerInfo::GetTotalViewStatToHitter() const {
            GetViewStatToThrowing();
 }
 float KXPlayerInfo::GetTotalViewStatToPitcher() const {
-    float fTotal = 0;
-    for (ePitchType eType : GetPitchType()) fTotal += static_cast<float>(GetViewStatToPitch(eType));
-    return fTotal;
+    float total = 0;
+    for (ePitchType type : GetPitchType()) total += static_cast<float>(GetViewStatToPitch(type));
+    return total;
 }
 float KXPlayerInfo::GetTotalViewStat() const {
     return IsHitter() ? GetTotalViewStatToHitter() : GetTotalViewStatToPitcher();
 }
 int KXPlayerInfo::GetAverageStat() const {
-    int iStats = IsHitter() ? 5 : GetCountToPitch();
-    return iStats == 0 ? 0 : ToInt(static_cast<double>(GetTotalViewStat() / static_cast<float>(iStats)));
+    int statCount = IsHitter() ? 5 : GetCountToPitch();
+    return statCount == 0 ? 0 : ToInt(static_cast<double>(GetTotalViewStat() / static_cast<float>(statCount)));
 }
 float KXPlayerInfo::GetStatToStamina() const { return NormalizeOfStamina(); }
 float KXPlayerInfo::NormalizeOfStamina() const {
@@ -211,8 +209,8 @@ float KXPlayerInfo::NormalizeOfStamina() const {
 float KXPlayerInfo::NormalizeOfHealth() const {
     return KXMath::Divide(Health, static_cast<float>(Single::HardValue()->i_MaxPlayerHealth));
 }
-Vec3 KXPlayerInfo::GetDecreaseStaminaToPosition(eDefensePosition ePos) {
-    switch (ePos) {
+Vec3 KXPlayerInfo::GetDecreaseStaminaToPosition(eDefensePosition position) {
+    switch (position) {
     case eDefensePosition::CATCHER: return {1.96f, 0.96f, 0.64f};
     case eDefensePosition::BASE1: return {1.86f, 0.93f, 0.62f};
     case eDefensePosition::BASE2: return {1.8f, 0.9f, 0.6f};
@@ -229,9 +227,9 @@ int KXPlayerInfo::CompAbilityAverage() {
     if (iCompAverageStat == 0) iCompAverageStat = GetAverageStat();
     return iCompAverageStat;
 }
-float KXPlayerInfo::GetCalcExpRateStatTo(eStatType eType) const {
+float KXPlayerInfo::GetCalcExpRateStatTo(eStatType type) const {
     const StaticData::sd_PlayerCard& card = Card();
-    switch (eType) {
+    switch (type) {
     case eStatType::Power: return card.Power;
     case eStatType::Contact: return card.Contact;
     case eStatType::RunSpeed: return card.RunSpeed;
@@ -242,19 +240,19 @@ float KXPlayerInfo::GetCalcExpRateStatTo(eStatType eType) const {
     case eStatType::Velocity: return card.Velocity;
     case eStatType::Movement: return card.Movement;
     case eStatType::Spin: return card.Spin;
-    default: return IsPitchSlot(eType) ? static_cast<float>(StatOfSlot(SlotOf(eType))) : 0;
+    default: return IsPitchSlot(type) ? static_cast<float>(StatOfSlot(SlotOf(type))) : 0;
     }
 }
-float KXPlayerInfo::GetBaseStatTo(eStatType eType) const {
-    const float fFixed = Override(eType);
-    return fFixed != 0 ? fFixed : GetCalcExpRateStatTo(eType);
+float KXPlayerInfo::GetBaseStatTo(eStatType type) const {
+    const float fixed = Override(type);
+    return fixed != 0 ? fixed : GetCalcExpRateStatTo(type);
 }
-float KXPlayerInfo::GetCalculatingStatTo(eStatType eType) const {
-    const float fFixed = Override(eType);
-    return fFixed != 0 ? fFixed : IsPitchSlot(eType) ? GetCalcExpRateStatTo(eType) : Get_MyStat(eType);
+float KXPlayerInfo::GetCalculatingStatTo(eStatType type) const {
+    const float fixed = Override(type);
+    return fixed != 0 ? fixed : IsPitchSlot(type) ? GetCalcExpRateStatTo(type) : Get_MyStat(type);
 }
 float KXPlayerInfo::GetTotalCalcExpRateStatToPitcher() const {
-    float fTotal = 0;
-    for (ePitchType eType : GetPitchType()) fTotal += static_cast<float>(GetCalcExpRateStatToPitch(eType));
-    return fTotal;
+    float total = 0;
+    for (ePitchType type : GetPitchType()) total += static_cast<float>(GetCalcExpRateStatToPitch(type));
+    return total;
 }

@@ -8,10 +8,10 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 
 namespace {
-bool IsTeamOf(const KXTeam* pTeam, const KXPlayerInfo& player) {
-    return pTeam && pTeam->Info() && pTeam->Info()->TeamUID == player.TeamUID;
+bool IsTeamOf(const KXTeam* team, const KXPlayerInfo& player) {
+    return team && team->Info() && team->Info()->TeamUID == player.TeamUID;
 }
-KXPlayerInfo* InfoOf(const KXActor* pActor) { return pActor && pActor->Action ? pActor->Info() : nullptr; }
+KXPlayerInfo* InfoOf(const KXActor* actor) { return actor && actor->Action ? actor->Info() : nullptr; }
 }  // namespace
 
 KXGameEngineKXT* MatchNow::Engine() { return Single::GameState() ? Single::Engine() : nullptr; }
@@ -22,27 +22,27 @@ KXPlayerInfo* MatchNow::Catcher() {
     return Engine() ? InfoOf(Engine()->GetActorToDefender(eDefensePosition::CATCHER)) : nullptr;
 }
 ePitchType MatchNow::Pitch() {
-    KXGameEngineKXT* pEngine = Engine();
-    KXActionPitcher* pAction = pEngine ? pEngine->GetActionToPitcher() : nullptr;
-    return pAction ? pAction->m_pPitchInfo.m_ePitchType : ePitchType::None;
+    KXGameEngineKXT* engine = Engine();
+    KXActionPitcher* action = engine ? engine->GetActionToPitcher() : nullptr;
+    return action ? action->m_pPitchInfo.m_ePitchType : ePitchType::None;
 }
 KXTeam* MatchNow::TeamOf(const KXPlayerInfo& player) {
-    KXGameEngineKXT* pEngine = Engine();
-    if (!pEngine) return nullptr;
-    if (IsTeamOf(pEngine->TeamUser(), player)) return pEngine->TeamUser();
-    return IsTeamOf(pEngine->TeamOpponent(), player) ? pEngine->TeamOpponent() : nullptr;
+    KXGameEngineKXT* engine = Engine();
+    if (!engine) return nullptr;
+    if (IsTeamOf(engine->TeamUser(), player)) return engine->TeamUser();
+    return IsTeamOf(engine->TeamOpponent(), player) ? engine->TeamOpponent() : nullptr;
 }
 bool MatchNow::Defends(const KXPlayerInfo& player) {
-    KXGameEngineKXT* pEngine = Engine();
-    return pEngine && IsTeamOf(pEngine->GetTeamToDefense(), player);
+    KXGameEngineKXT* engine = Engine();
+    return engine && IsTeamOf(engine->GetTeamToDefense(), player);
 }
 bool MatchNow::Attacks(const KXPlayerInfo& player) {
-    KXGameEngineKXT* pEngine = Engine();
-    return pEngine && IsTeamOf(pEngine->GetTeamToAttack(), player);
+    KXGameEngineKXT* engine = Engine();
+    return engine && IsTeamOf(engine->GetTeamToAttack(), player);
 }
-bool MatchNow::IsStep(eGameStep eStep) {
-    KXGameStepManager* pStep = Single::GameStep();
-    return pStep && pStep->IsCurrentStep(eStep);
+bool MatchNow::IsStep(eGameStep step) {
+    KXGameStepManager* steps = Single::GameStep();
+    return steps && steps->IsCurrentStep(step);
 }
 int MatchNow::Runners() { return State() ? State()->GetRunnerCount() : 0; }
 int MatchNow::InningsPlayed() { return State() ? State()->m_iInningCount - State()->m_iInningBegin : 0; }

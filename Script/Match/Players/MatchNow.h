@@ -18,7 +18,7 @@ struct MatchNow {
     static KXTeam* TeamOf(const KXPlayerInfo& player);
     static bool Defends(const KXPlayerInfo& player);
     static bool Attacks(const KXPlayerInfo& player);
-    static bool IsStep(eGameStep eStep);
+    static bool IsStep(eGameStep step);
     static int Runners();
     static int InningsPlayed();  // since the inning in which the match began
 };

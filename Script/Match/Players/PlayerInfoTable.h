@@ -17,19 +17,19 @@ public:
 
     // Each throws when a number is registered already or stands twice in the list; nobody of the list is registered
     // then.
-    bool AddPlayers(const ServerPlayers& players, int64_t iTeamUID, int iUserLevel);
-    bool AddPlayers(const OwnedCards& players, int64_t iTeamUID, int iUserLevel, int16_t iMinLevel, int16_t iMaxLevel);
+    bool AddPlayers(const ServerPlayers& players, int64_t teamUID, int userLevel);
+    bool AddPlayers(const OwnedCards& players, int64_t teamUID, int userLevel, int16_t minLevel, int16_t maxLevel);
     bool AddPlayers(const PacketData::CustomTeam& customTeam);
-    void AddExerciesPlayer(const OwnedCards& players, int64_t iTeamUID, int iUserLevel, bool isMe);
+    void AddExerciesPlayer(const OwnedCards& players, int64_t teamUID, int userLevel, bool isMe);
 
-    std::shared_ptr<KXPlayerInfo> GetPlayerInfoData(int64_t iPlayerSeq) const;  // throws when absent
+    std::shared_ptr<KXPlayerInfo> GetPlayerInfoData(int64_t playerSeq) const;  // throws when absent
     OrderedMap<int64_t, std::shared_ptr<KXPlayerInfo>>& Get_PlayerInfoDic() { return m_Data; }
 
 private:
-    void Register(std::vector<std::shared_ptr<KXPlayerInfo>> listPlayers);
+    void Register(std::vector<std::shared_ptr<KXPlayerInfo>> players);
     OrderedMap<int64_t, std::shared_ptr<KXPlayerInfo>> m_Data;
 
 public:
     // Not called by the game itself.
-    void AddPlayerInfoData(int64_t iPlayerSeq, std::shared_ptr<KXPlayerInfo> pInfo);
+    void AddPlayerInfoData(int64_t playerSeq, std::shared_ptr<KXPlayerInfo> info);
 };

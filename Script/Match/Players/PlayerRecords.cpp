@@ -4,70 +4,70 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Records/Cards.h"
 
-BatterPlayerRecordInfo::BatterPlayerRecordInfo(const PacketData::pd_PlayerRecordData* pData) {
-    if (!pData) return;
-    iPlaycount = pData->play_count;
-    iPlate_appearances = pData->PlateAppearances;
-    iHits = pData->Hits;
-    iDouble_hits = pData->DoubleHits;
-    iTriple_hits = pData->TripleHits;
-    iHomerun_hits = pData->HomerunHits;
-    iBases_on_balls = pData->BasesOnBalls;
-    iStrike_outs = pData->StrikeOut;
-    iSteal_bases = pData->StealBases;
-    iSteal_2bases = pData->Steal2Base;
-    iSteal_3bases = pData->Steal3Base;
-    iSacrifice_fly = pData->SacrificeFly;
-    iSacrifice_bunt = pData->SacrificeBunt;
-    iRuns_score = pData->RunsScored;
-    iAtbats = pData->AtBats;
-    iDeadballs = pData->DeadBalls;
-    iDefenseError = pData->DefenseError;
-    iAvoidDefenseError = pData->AvoidDefenseError;
-    iDoublePlay = pData->DoublePlay;
-    iDoublePlayHit = pData->DoublePlayHit;
-    iFlyOut = pData->FlyOut;
-    iBoundOut = pData->BoundOut;
-    FlyOutCatch = pData->FlyOutCatch;
-    OutAssist = pData->OutAssist;
-    DoubleOutPlay = pData->DoubleOutPlay;
-    TripleOutPlay = pData->TripleOutPlay;
-    FielderisChoice = pData->FielderisChoice;
-    Out = pData->Out;
-    StealOut = pData->StealOut;
-    CheckOut = pData->CheckOut;
-    NiceCatchOut = pData->NiceCatchOut;
-    iLongHit = pData->iLongHit;
+BatterPlayerRecordInfo::BatterPlayerRecordInfo(const PacketData::pd_PlayerRecordData* data) {
+    if (!data) return;
+    iPlaycount = data->play_count;
+    iPlate_appearances = data->PlateAppearances;
+    iHits = data->Hits;
+    iDouble_hits = data->DoubleHits;
+    iTriple_hits = data->TripleHits;
+    iHomerun_hits = data->HomerunHits;
+    iBases_on_balls = data->BasesOnBalls;
+    iStrike_outs = data->StrikeOut;
+    iSteal_bases = data->StealBases;
+    iSteal_2bases = data->Steal2Base;
+    iSteal_3bases = data->Steal3Base;
+    iSacrifice_fly = data->SacrificeFly;
+    iSacrifice_bunt = data->SacrificeBunt;
+    iRuns_score = data->RunsScored;
+    iAtbats = data->AtBats;
+    iDeadballs = data->DeadBalls;
+    iDefenseError = data->DefenseError;
+    iAvoidDefenseError = data->AvoidDefenseError;
+    iDoublePlay = data->DoublePlay;
+    iDoublePlayHit = data->DoublePlayHit;
+    iFlyOut = data->FlyOut;
+    iBoundOut = data->BoundOut;
+    FlyOutCatch = data->FlyOutCatch;
+    OutAssist = data->OutAssist;
+    DoubleOutPlay = data->DoubleOutPlay;
+    TripleOutPlay = data->TripleOutPlay;
+    FielderisChoice = data->FielderisChoice;
+    Out = data->Out;
+    StealOut = data->StealOut;
+    CheckOut = data->CheckOut;
+    NiceCatchOut = data->NiceCatchOut;
+    iLongHit = data->iLongHit;
 }
 
-PitcherPlayerRecordInfo::PitcherPlayerRecordInfo(const PacketData::pd_PlayerRecordData* pData) {
-    if (!pData) return;
-    iLosePoint = pData->pLosePoint;
-    iPlaycount = pData->play_count;
-    iOutcount = pData->pOutCount;
-    iHits = pData->pHits;
-    iHomerun_hits = pData->pHomerunHits;
-    iBases_on_balls = pData->pBasesOnBalls;
-    iStrike_outs = pData->pStrikeOut;
-    pDoubleOutPlay = pData->pDoubleOutPlay;
-    iEarned_runs = pData->pEarnedRuns;
-    iBatters_faces = pData->pBattersFaces;
-    iWins = pData->pWins;
-    iSaves = pData->pSaves;
-    iHolds = pData->pHolds;
-    iLoses = pData->pLoses;
-    iDeadballs = pData->pDeadballs;
-    pPitching1Count = pData->pPitching1Count;
-    pPitching2Count = pData->pPitching2Count;
-    pPitching3Count = pData->pPitching3Count;
-    pPitching4Count = pData->pPitching4Count;
-    pPitching5Count = pData->pPitching5Count;
-    pPitching6Count = pData->pPitching6Count;
-    pCheckOut = pData->pCheckOut;
+PitcherPlayerRecordInfo::PitcherPlayerRecordInfo(const PacketData::pd_PlayerRecordData* data) {
+    if (!data) return;
+    iLosePoint = data->pLosePoint;
+    iPlaycount = data->play_count;
+    iOutcount = data->pOutCount;
+    iHits = data->pHits;
+    iHomerun_hits = data->pHomerunHits;
+    iBases_on_balls = data->pBasesOnBalls;
+    iStrike_outs = data->pStrikeOut;
+    pDoubleOutPlay = data->pDoubleOutPlay;
+    iEarned_runs = data->pEarnedRuns;
+    iBatters_faces = data->pBattersFaces;
+    iWins = data->pWins;
+    iSaves = data->pSaves;
+    iHolds = data->pHolds;
+    iLoses = data->pLoses;
+    iDeadballs = data->pDeadballs;
+    pPitching1Count = data->pPitching1Count;
+    pPitching2Count = data->pPitching2Count;
+    pPitching3Count = data->pPitching3Count;
+    pPitching4Count = data->pPitching4Count;
+    pPitching5Count = data->pPitching5Count;
+    pPitching6Count = data->pPitching6Count;
+    pCheckOut = data->pCheckOut;
 }
-PitcherPlayerRecordInfo::PitcherPlayerRecordInfo(const PitcherPlayerRecordInfo* pOther) {
-    if (!pOther) return;
-    *this = *pOther;
+PitcherPlayerRecordInfo::PitcherPlayerRecordInfo(const PitcherPlayerRecordInfo* other) {
+    if (!other) return;
+    *this = *other;
     pDoubleOutPlay = pLosePoint = pCheckOut = 0;
     pPitching1Count = pPitching2Count = pPitching3Count = pPitching4Count = pPitching5Count = pPitching6Count = 0;
 }
@@ -88,15 +88,15 @@ void KXSkillRecordInfo::Reset() {
     ResetPitchTypes();
 }
 
-void KXSkillRecordInfo::SetSameBallType(ePitchType eType) {
-    ePitchType eBefore = GetBeforePitchType();
-    iSameBallCount = !eBeforePitchType.empty() && eType == eBefore ? iSameBallCount + 1 : 0;
-    eBeforePitchType.push_back(eType);
-    ++ePitchTypes[eBefore];
+void KXSkillRecordInfo::SetSameBallType(ePitchType type) {
+    ePitchType before = GetBeforePitchType();
+    iSameBallCount = !eBeforePitchType.empty() && type == before ? iSameBallCount + 1 : 0;
+    eBeforePitchType.push_back(type);
+    ++ePitchTypes[before];
 }
-ePitchType KXSkillRecordInfo::GetBeforePitchType(int iBefore) const {
-    int iIndex = static_cast<int>(eBeforePitchType.size()) - 1 - iBefore;
-    return iBefore < 0 || iIndex < 0 ? ePitchType::None : eBeforePitchType[static_cast<size_t>(iIndex)];
+ePitchType KXSkillRecordInfo::GetBeforePitchType(int before) const {
+    int index = static_cast<int>(eBeforePitchType.size()) - 1 - before;
+    return before < 0 || index < 0 ? ePitchType::None : eBeforePitchType[static_cast<size_t>(index)];
 }
 void KXSkillRecordInfo::ResetSameBallInfo() {
     eBeforePitchType.clear();
@@ -129,10 +129,10 @@ void KXSkillRecordInfo::ResetToEnter() {
     bIncreaseFoulCount = false;
     iTypeTrance = TranceType::NONE;
 }
-void KXSkillRecordInfo::SetContinuousHitCount(bool bAdd) {
-    const KXGamePlayData* pGame = Single::GameInfo();
-    if (pGame && (pGame->FriendlyMode || pGame->m_eGameMode == PacketData::eGameMode::ExerciseMode)) return;
-    if (!bAdd) {
+void KXSkillRecordInfo::SetContinuousHitCount(bool adds) {
+    const KXGamePlayData* game = Single::GameInfo();
+    if (game && (game->FriendlyMode || game->m_eGameMode == PacketData::eGameMode::ExerciseMode)) return;
+    if (!adds) {
         iContinuousHitCount = 0;
     } else if (iContinuousHitCount <= 6) {
         ++iContinuousHitCount;

@@ -19,7 +19,7 @@ struct BatterPlayerRecordInfo {
     int Out = 0, StealOut = 0, CheckOut = 0, NiceCatchOut = 0, iLongHit = 0;
 
     BatterPlayerRecordInfo() = default;
-    explicit BatterPlayerRecordInfo(const PacketData::pd_PlayerRecordData* pData);  // none leaves all at 0
+    explicit BatterPlayerRecordInfo(const PacketData::pd_PlayerRecordData* data);  // none leaves all at 0
     void Initialize() { *this = {}; }
     bool operator==(const BatterPlayerRecordInfo&) const = default;
 };
@@ -34,9 +34,9 @@ struct PitcherPlayerRecordInfo {
     int pCheckOut = 0;
 
     PitcherPlayerRecordInfo() = default;
-    explicit PitcherPlayerRecordInfo(const PacketData::pd_PlayerRecordData* pData);
+    explicit PitcherPlayerRecordInfo(const PacketData::pd_PlayerRecordData* data);
     // The counters that a summary shows: the pitches by type and what the fielders did are left at 0.
-    explicit PitcherPlayerRecordInfo(const PitcherPlayerRecordInfo* pOther);
+    explicit PitcherPlayerRecordInfo(const PitcherPlayerRecordInfo* other);
     void Initialize() { *this = PitcherPlayerRecordInfo(); }
     bool operator==(const PitcherPlayerRecordInfo&) const = default;
 };
@@ -95,21 +95,21 @@ public:
 
     void Reset();  // keeps the counters of eSkillRecord, the effects and what a skill set for the whole match
 
-    int GetSkillRecord(eSkillRecord eRecord) const { return SkillDatas[static_cast<size_t>(eRecord)]; }
-    void SetSkillRecord(eSkillRecord eRecord, int value) { SkillDatas[static_cast<size_t>(eRecord)] = value; }
-    void IncreaseSkillRecord(eSkillRecord eRecord) { ++SkillDatas[static_cast<size_t>(eRecord)]; }
+    int GetSkillRecord(eSkillRecord record) const { return SkillDatas[static_cast<size_t>(record)]; }
+    void SetSkillRecord(eSkillRecord record, int value) { SkillDatas[static_cast<size_t>(record)] = value; }
+    void IncreaseSkillRecord(eSkillRecord record) { ++SkillDatas[static_cast<size_t>(record)]; }
     float GetActionRunSpeedByBuff() const {
         return static_cast<float>(GetSkillRecord(eSkillRecord::OutfielderSpeedUp)) * 0.01f;
     }
 
-    void SetSameBallType(ePitchType eType);                // the pitcher throws
-    ePitchType GetBeforePitchType(int iBefore = 0) const;  // 0: the last pitch; None beyond the first
+    void SetSameBallType(ePitchType type);                // the pitcher throws
+    ePitchType GetBeforePitchType(int before = 0) const;  // 0: the last pitch; None beyond the first
     void ClearBeforePitchType() { eBeforePitchType.clear(); }
     void ResetSameBallInfo();
-    void BallTypeReceived(ePitchType eType) { ++ePitchTypesReceived[eType]; }  // the batter saw it
+    void BallTypeReceived(ePitchType type) { ++ePitchTypesReceived[type]; }  // the batter saw it
     void ResetPitchTypes();
-    bool ContainPitchTypeAfterEnter(ePitchType eType) const { return ePitchTypes.contains(eType); }
-    bool ContainPitchTypeReceivedAfterEnter(ePitchType eType) const { return ePitchTypesReceived.contains(eType); }
+    bool ContainPitchTypeAfterEnter(ePitchType type) const { return ePitchTypes.contains(type); }
+    bool ContainPitchTypeReceivedAfterEnter(ePitchType type) const { return ePitchTypesReceived.contains(type); }
 
     void AddStrikeOut();
     void ResetStrikeOut() { iContinuityStrikeOut = 0; }
@@ -121,7 +121,7 @@ public:
     void AddContinuousLookAt() { ++iContinuousLookAt; }
     void ResetContinuousLookAt() { iContinuousLookAt = 0; }
     void ResetToEnter();
-    void SetContinuousHitCount(bool bAdd);  // not in practice nor in friendly matches
+    void SetContinuousHitCount(bool adds);  // not in practice nor in friendly matches
 
     int iContinuityStrikeOut = 0, iContinuityMaxStrikeOut = 0;
     int iStrikeOutBuffCount = 0, iDoubleOutBuffCount = 0, iHitBuffCount = 0;  // pitches left; fall below 0

@@ -14,10 +14,10 @@ template<class K, class V> K KeyOf(const OrderedMap<K, V>& map, const V& value) 
     return K{};
 }
 
-void CountInCell(std::vector<int32_t>& listCells, int iAdd) {
-    const KXUIStrikeZone* pZone = Single::StrikeZone();
-    int iCell = pZone ? pZone->GetSwingHotZonePoint() : -1;
-    if (iCell >= 0 && static_cast<size_t>(iCell) < listCells.size()) listCells[static_cast<size_t>(iCell)] += iAdd;
+void CountInCell(std::vector<int32_t>& cells, int amount) {
+    const KXUIStrikeZone* zone = Single::StrikeZone();
+    int cell = zone ? zone->GetSwingHotZonePoint() : -1;
+    if (cell >= 0 && static_cast<size_t>(cell) < cells.size()) cells[static_cast<size_t>(cell)] += amount;
 }
 
 }  // namespace
@@ -33,69 +33,69 @@ void TeamData::Initialize() {
 }
 
 std::shared_ptr<TeamData> TeamData::DeepCopy() const {
-    auto pCopy = std::make_shared<TeamData>();
-    pCopy->CopyTo(this);
-    return pCopy;
+    auto copy = std::make_shared<TeamData>();
+    copy->CopyTo(this);
+    return copy;
 }
-void TeamData::CopyTo(const TeamData* pSource) {
-    if (!pSource) return;
-    TeamUID = pSource->TeamUID;
-    strUniformInfo = pSource->strUniformInfo;
-    iTeamRank = pSource->iTeamRank;
-    AI = pSource->AI;
-    eStartPitcher = pSource->eStartPitcher;
-    dicEnterPlayer = pSource->dicEnterPlayer;
-    dicDefPosToOrder = pSource->dicDefPosToOrder;
-    CopyOfRecordTo(pSource);
+void TeamData::CopyTo(const TeamData* source) {
+    if (!source) return;
+    TeamUID = source->TeamUID;
+    strUniformInfo = source->strUniformInfo;
+    iTeamRank = source->iTeamRank;
+    AI = source->AI;
+    eStartPitcher = source->eStartPitcher;
+    dicEnterPlayer = source->dicEnterPlayer;
+    dicDefPosToOrder = source->dicDefPosToOrder;
+    CopyOfRecordTo(source);
 }
-void TeamData::CopyOfRecordTo(const TeamData* pSource) {
-    if (!pSource) return;
-    dicRecordInfo = pSource->dicRecordInfo;
-    listRecordToHomerun = pSource->listRecordToHomerun;
-    HoldPitchers = pSource->HoldPitchers;
-    eWinPitcher = pSource->eWinPitcher;
-    eLosePitcher = pSource->eLosePitcher;
-    eSavePitcher = pSource->eSavePitcher;
-    iTotalScore = pSource->iTotalScore;
-    iTotalHits = pSource->iTotalHits;
-    iTotalErrors = pSource->iTotalErrors;
-    iTotalBasesOnBalls = pSource->iTotalBasesOnBalls;
-    iTotalSteals = pSource->iTotalSteals;
-    iTotalDeadBalls = pSource->iTotalDeadBalls;
-    iTotalHomeRuns = pSource->iTotalHomeRuns;
-    iTotalStrikeOuts = pSource->iTotalStrikeOuts;
-    iTotalHitsToBase1 = pSource->iTotalHitsToBase1;
-    iTotalHitsToBase2 = pSource->iTotalHitsToBase2;
-    iTotalHitsToBase3 = pSource->iTotalHitsToBase3;
-    iTotalHitsToBaseHome = pSource->iTotalHitsToBaseHome;
-    iTotalSacrificeFly = pSource->iTotalSacrificeFly;
-    iTotalSacrificeBunt = pSource->iTotalSacrificeBunt;
+void TeamData::CopyOfRecordTo(const TeamData* source) {
+    if (!source) return;
+    dicRecordInfo = source->dicRecordInfo;
+    listRecordToHomerun = source->listRecordToHomerun;
+    HoldPitchers = source->HoldPitchers;
+    eWinPitcher = source->eWinPitcher;
+    eLosePitcher = source->eLosePitcher;
+    eSavePitcher = source->eSavePitcher;
+    iTotalScore = source->iTotalScore;
+    iTotalHits = source->iTotalHits;
+    iTotalErrors = source->iTotalErrors;
+    iTotalBasesOnBalls = source->iTotalBasesOnBalls;
+    iTotalSteals = source->iTotalSteals;
+    iTotalDeadBalls = source->iTotalDeadBalls;
+    iTotalHomeRuns = source->iTotalHomeRuns;
+    iTotalStrikeOuts = source->iTotalStrikeOuts;
+    iTotalHitsToBase1 = source->iTotalHitsToBase1;
+    iTotalHitsToBase2 = source->iTotalHitsToBase2;
+    iTotalHitsToBase3 = source->iTotalHitsToBase3;
+    iTotalHitsToBaseHome = source->iTotalHitsToBaseHome;
+    iTotalSacrificeFly = source->iTotalSacrificeFly;
+    iTotalSacrificeBunt = source->iTotalSacrificeBunt;
 }
 
 int TeamData::GetThrowDelayTic() const { return KXUtil::RandomRange(AI->DelayThrowMinTic, AI->DelayThrowMaxTic); }
 
 // ---- the line-up
 
-eDefensePosition TeamData::GetDefensePosition(eEnterOrder eOrder) const { return dicDefPosToOrder.Get(eOrder); }
-eEnterOrder TeamData::GetOrder(int64_t iPlayerSeq) const { return KeyOf(dicEnterPlayer, iPlayerSeq); }
-eEnterOrder TeamData::GetPitcherOrder(int64_t iPlayerSeq) const {
+eDefensePosition TeamData::GetDefensePosition(eEnterOrder order) const { return dicDefPosToOrder.Get(order); }
+eEnterOrder TeamData::GetOrder(int64_t playerSeq) const { return KeyOf(dicEnterPlayer, playerSeq); }
+eEnterOrder TeamData::GetPitcherOrder(int64_t playerSeq) const {
     for (int i = 1; i <= 4; ++i) {
-        const int64_t* pSeq = dicEnterPlayer.Find(static_cast<eEnterOrder>(i));
-        if (pSeq && *pSeq == iPlayerSeq) return static_cast<eEnterOrder>(i);
+        const int64_t* seq = dicEnterPlayer.Find(static_cast<eEnterOrder>(i));
+        if (seq && *seq == playerSeq) return static_cast<eEnterOrder>(i);
     }
     return eEnterOrder::NONE;
 }
 
 // ---- statistics
 
-void TeamData::AddScore(int iInning, eEnterOrder eWho, int iAdd) {
-    iTotalScore += iAdd;
-    GetRecordInfo(iInning).AddScore(eWho, iAdd);
+void TeamData::AddScore(int inning, eEnterOrder who, int amount) {
+    iTotalScore += amount;
+    GetRecordInfo(inning).AddScore(who, amount);
 }
-void TeamData::AddHits(int iInning, eEnterOrder eWho, eBASE eSafeBase, int iAdd) {
-    iTotalHits += iAdd;
-    GetRecordInfo(iInning).AddHits(eWho, iAdd);
-    switch (eSafeBase) {
+void TeamData::AddHits(int inning, eEnterOrder who, eBASE safeBase, int amount) {
+    iTotalHits += amount;
+    GetRecordInfo(inning).AddHits(who, amount);
+    switch (safeBase) {
     case eBASE::BASE_HOME: ++iTotalHitsToBaseHome; break;
     case eBASE::BASE_1: ++iTotalHitsToBase1; break;
     case eBASE::BASE_2: ++iTotalHitsToBase2; break;
@@ -103,34 +103,34 @@ void TeamData::AddHits(int iInning, eEnterOrder eWho, eBASE eSafeBase, int iAdd)
     default: break;
     }
 }
-void TeamData::AddError(int iInning, eEnterOrder eWho, int iAdd) {
-    iTotalErrors += iAdd;
-    GetRecordInfo(iInning).AddError(eWho, iAdd);
+void TeamData::AddError(int inning, eEnterOrder who, int amount) {
+    iTotalErrors += amount;
+    GetRecordInfo(inning).AddError(who, amount);
 }
-void TeamData::AddBasesOnBalls(int iInning, eEnterOrder eWho, int iAdd) {
-    iTotalBasesOnBalls += iAdd;
-    GetRecordInfo(iInning).AddBasesOnBalls(eWho, iAdd);
+void TeamData::AddBasesOnBalls(int inning, eEnterOrder who, int amount) {
+    iTotalBasesOnBalls += amount;
+    GetRecordInfo(inning).AddBasesOnBalls(who, amount);
 }
-void TeamData::AddSteal(int iInning, eEnterOrder eWho, int iAdd) {
-    iTotalSteals += iAdd;
-    GetRecordInfo(iInning).AddSteal(eWho, iAdd);
+void TeamData::AddSteal(int inning, eEnterOrder who, int amount) {
+    iTotalSteals += amount;
+    GetRecordInfo(inning).AddSteal(who, amount);
 }
-void TeamData::AddDeadBall(int iInning, eEnterOrder eWho, int iAdd) {
-    iTotalDeadBalls += iAdd;
-    GetRecordInfo(iInning).AddDeadBall(eWho, iAdd);
+void TeamData::AddDeadBall(int inning, eEnterOrder who, int amount) {
+    iTotalDeadBalls += amount;
+    GetRecordInfo(inning).AddDeadBall(who, amount);
 }
-void TeamData::AddHomerun(int iInning, eEnterOrder eWho, int iAdd) {
-    iTotalHomeRuns += iAdd;
-    GetRecordInfo(iInning).AddHomerun(eWho, iAdd);
-    listRecordToHomerun.push_back(eWho);
+void TeamData::AddHomerun(int inning, eEnterOrder who, int amount) {
+    iTotalHomeRuns += amount;
+    GetRecordInfo(inning).AddHomerun(who, amount);
+    listRecordToHomerun.push_back(who);
 }
-void TeamData::AddStrikeOut(int iInning, eEnterOrder eWho, int iAdd) {
-    iTotalStrikeOuts += iAdd;
-    GetRecordInfo(iInning).AddStrikeOut(eWho, iAdd);
+void TeamData::AddStrikeOut(int inning, eEnterOrder who, int amount) {
+    iTotalStrikeOuts += amount;
+    GetRecordInfo(inning).AddStrikeOut(who, amount);
 }
 
-void TeamData::SetHotZoneSwing(bool bAdd) {
-    if (m_pNowHotZone) CountInCell(m_pNowHotZone->swing_data, bAdd ? 1 : -1);
+void TeamData::SetHotZoneSwing(bool adds) {
+    if (m_pNowHotZone) CountInCell(m_pNowHotZone->swing_data, adds ? 1 : -1);
 }
 void TeamData::SetHitHotZone() {
     if (m_pNowHotZone) CountInCell(m_pNowHotZone->hit_data, 1);
@@ -138,22 +138,24 @@ void TeamData::SetHitHotZone() {
 
 // ---- not called by the game itself
 
-int64_t TeamData::GetPlayerSeqIDToDefensePosition(eDefensePosition ePos) const {
-    for (const auto& [eOrder, eHeld] : dicDefPosToOrder)
-        if (eHeld == ePos)
-            if (const int64_t* pSeq = dicEnterPlayer.Find(eOrder)) return *pSeq;
+int64_t TeamData::GetPlayerSeqIDToDefensePosition(eDefensePosition position) const {
+    for (const auto& [order, held] : dicDefPosToOrder)
+        if (held == position)
+            if (const int64_t* seq = dicEnterPlayer.Find(order)) return *seq;
     return 0;
 }
-eEnterOrder TeamData::GetOrderIDToDefensePosition(eDefensePosition ePos) const { return KeyOf(dicDefPosToOrder, ePos); }
-bool TeamData::IsOrderPlayer(int64_t iPlayerSeq) const {
+eEnterOrder TeamData::GetOrderIDToDefensePosition(eDefensePosition position) const {
+    return KeyOf(dicDefPosToOrder, position);
+}
+bool TeamData::IsOrderPlayer(int64_t playerSeq) const {
     for (const auto& entry : dicEnterPlayer)
-        if (entry.second == iPlayerSeq) return true;
+        if (entry.second == playerSeq) return true;
     return false;
 }
-void TeamData::ReSetStartPitcher(int iPitcherSlotID) {
-    eStartPitcher = KXHardKXT::GetOrderIDToPitcherSlotID(iPitcherSlotID);
-    eEnterOrder eBefore = GetOrderIDToDefensePosition(eDefensePosition::PITCHER);
-    if (eBefore == eEnterOrder::NONE) return;
-    dicDefPosToOrder.Remove(eBefore);
+void TeamData::ReSetStartPitcher(int pitcherSlotID) {
+    eStartPitcher = KXHardKXT::GetOrderIDToPitcherSlotID(pitcherSlotID);
+    eEnterOrder before = GetOrderIDToDefensePosition(eDefensePosition::PITCHER);
+    if (before == eEnterOrder::NONE) return;
+    dicDefPosToOrder.Remove(before);
     dicDefPosToOrder.Set(eStartPitcher, eDefensePosition::PITCHER);
 }

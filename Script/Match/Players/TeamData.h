@@ -16,24 +16,24 @@ struct TeamRecordInfo {  // one inning
     ByEntry dicScore, dicHits, dicErrors, dicBasesOnBalls, dicDeadBalls, dicSteals, dicHomeruns, dicStrikeOuts;
 
     void Initialize() { *this = {}; }
-    void CopyTo(const TeamRecordInfo* pSource) {  // from the source into this one
-        if (pSource) *this = *pSource;
+    void CopyTo(const TeamRecordInfo* source) {  // from the source into this one
+        if (source) *this = *source;
     }
     TeamRecordInfo DeepCopy() const { return *this; }
 
-    void AddScore(eEnterOrder eWho, int iAdd) { Add(iScore, dicScore, eWho, iAdd); }
-    void AddHits(eEnterOrder eWho, int iAdd) { Add(iHits, dicHits, eWho, iAdd); }
-    void AddError(eEnterOrder eWho, int iAdd) { Add(iErrors, dicErrors, eWho, iAdd); }
-    void AddBasesOnBalls(eEnterOrder eWho, int iAdd) { Add(iBasesOnBalls, dicBasesOnBalls, eWho, iAdd); }
-    void AddDeadBall(eEnterOrder eWho, int iAdd) { Add(iDeadBalls, dicDeadBalls, eWho, iAdd); }
-    void AddSteal(eEnterOrder eWho, int iAdd) { Add(iSteals, dicSteals, eWho, iAdd); }
-    void AddHomerun(eEnterOrder eWho, int iAdd) { Add(iHomerun, dicHomeruns, eWho, iAdd); }
-    void AddStrikeOut(eEnterOrder eWho, int iAdd) { Add(iStrikeOut, dicStrikeOuts, eWho, iAdd); }
+    void AddScore(eEnterOrder who, int amount) { Add(iScore, dicScore, who, amount); }
+    void AddHits(eEnterOrder who, int amount) { Add(iHits, dicHits, who, amount); }
+    void AddError(eEnterOrder who, int amount) { Add(iErrors, dicErrors, who, amount); }
+    void AddBasesOnBalls(eEnterOrder who, int amount) { Add(iBasesOnBalls, dicBasesOnBalls, who, amount); }
+    void AddDeadBall(eEnterOrder who, int amount) { Add(iDeadBalls, dicDeadBalls, who, amount); }
+    void AddSteal(eEnterOrder who, int amount) { Add(iSteals, dicSteals, who, amount); }
+    void AddHomerun(eEnterOrder who, int amount) { Add(iHomerun, dicHomeruns, who, amount); }
+    void AddStrikeOut(eEnterOrder who, int amount) { Add(iStrikeOut, dicStrikeOuts, who, amount); }
 
 private:
-    static void Add(int& iTotal, ByEntry& dicByEntry, eEnterOrder eWho, int iAdd) {
-        iTotal += iAdd;
-        dicByEntry[eWho] += iAdd;
+    static void Add(int& total, ByEntry& byEntry, eEnterOrder who, int amount) {
+        total += amount;
+        byEntry[who] += amount;
     }
 };
 
@@ -42,33 +42,33 @@ struct TeamData : Tracked {
 
     void Initialize();  // the statistics of the match; line-up, AI, handicaps and hot zones stay
     std::shared_ptr<TeamData> DeepCopy() const;  // line-up and statistics; shares the AI record
-    void CopyTo(const TeamData* pSource);        // from the source into this one
-    void CopyOfRecordTo(const TeamData* pSource);
+    void CopyTo(const TeamData* source);         // from the source into this one
+    void CopyOfRecordTo(const TeamData* source);
 
     int GetThrowDelayTic() const;  // drawn
 
     // ---- the line-up: 1 starter, 2 to 4 bullpen, 5 to 13 batting order. First in order of insertion.
-    eDefensePosition GetDefensePosition(eEnterOrder eOrder) const;
-    eEnterOrder GetOrder(int64_t iPlayerSeq) const;         // of a pitcher who bats: his place in the batting order
-    eEnterOrder GetPitcherOrder(int64_t iPlayerSeq) const;  // 1 to 4 only
+    eDefensePosition GetDefensePosition(eEnterOrder order) const;
+    eEnterOrder GetOrder(int64_t playerSeq) const;         // of a pitcher who bats: his place in the batting order
+    eEnterOrder GetPitcherOrder(int64_t playerSeq) const;  // 1 to 4 only
 
     // ---- statistics
-    void SetWinPitcher(eEnterOrder eWho) { eWinPitcher = eWho; }
-    void SetLosePitcher(eEnterOrder eWho) { eLosePitcher = eWho; }
-    void SetSavePitcher(eEnterOrder eWho) { eSavePitcher = eWho; }
-    void AddHoldPitcher(eEnterOrder eWho) { HoldPitchers.push_back(eWho); }
-    TeamRecordInfo& GetRecordInfo(int iInning) { return dicRecordInfo[iInning]; }  // made when missing
-    void AddScore(int iInning, eEnterOrder eWho, int iAdd);
-    void AddHits(int iInning, eEnterOrder eWho, eBASE eSafeBase, int iAdd);
-    void AddError(int iInning, eEnterOrder eWho, int iAdd);
-    void AddBasesOnBalls(int iInning, eEnterOrder eWho, int iAdd);
-    void AddSteal(int iInning, eEnterOrder eWho, int iAdd);
-    void AddDeadBall(int iInning, eEnterOrder eWho, int iAdd);
-    void AddHomerun(int iInning, eEnterOrder eWho, int iAdd);
-    void AddStrikeOut(int iInning, eEnterOrder eWho, int iAdd);
-    void AddSacrificeFly(int iAdd) { iTotalSacrificeFly += iAdd; }
-    void AddSacrificeBunt(int iAdd) { iTotalSacrificeBunt += iAdd; }
-    void SetHotZoneSwing(bool bAdd);  // in the strike-zone cell of the swing
+    void SetWinPitcher(eEnterOrder who) { eWinPitcher = who; }
+    void SetLosePitcher(eEnterOrder who) { eLosePitcher = who; }
+    void SetSavePitcher(eEnterOrder who) { eSavePitcher = who; }
+    void AddHoldPitcher(eEnterOrder who) { HoldPitchers.push_back(who); }
+    TeamRecordInfo& GetRecordInfo(int inning) { return dicRecordInfo[inning]; }  // made when missing
+    void AddScore(int inning, eEnterOrder who, int amount);
+    void AddHits(int inning, eEnterOrder who, eBASE safeBase, int amount);
+    void AddError(int inning, eEnterOrder who, int amount);
+    void AddBasesOnBalls(int inning, eEnterOrder who, int amount);
+    void AddSteal(int inning, eEnterOrder who, int amount);
+    void AddDeadBall(int inning, eEnterOrder who, int amount);
+    void AddHomerun(int inning, eEnterOrder who, int amount);
+    void AddStrikeOut(int inning, eEnterOrder who, int amount);
+    void AddSacrificeFly(int amount) { iTotalSacrificeFly += amount; }
+    void AddSacrificeBunt(int amount) { iTotalSacrificeBunt += amount; }
+    void SetHotZoneSwing(bool adds);  // in the strike-zone cell of the swing
     void SetHitHotZone();
 
     int64_t TeamUID = 0;
@@ -94,9 +94,9 @@ struct TeamData : Tracked {
     std::shared_ptr<PacketData::pd_TeamInfo> m_pd_TeamInfo;
 
     // Not called by the game itself.
-    int64_t GetPlayerSeqIDToDefensePosition(eDefensePosition ePos) const;  // 0 when none
-    eEnterOrder GetOrderIDToDefensePosition(eDefensePosition ePos) const;
-    bool IsOrderPlayer(int64_t iPlayerSeq) const;
-    void ReSetStartPitcher(int iPitcherSlotID);
-    void CheckRecordInfo(int iInning) { GetRecordInfo(iInning); }
+    int64_t GetPlayerSeqIDToDefensePosition(eDefensePosition position) const;  // 0 when none
+    eEnterOrder GetOrderIDToDefensePosition(eDefensePosition position) const;
+    bool IsOrderPlayer(int64_t playerSeq) const;
+    void ReSetStartPitcher(int pitcherSlotID);
+    void CheckRecordInfo(int inning) { GetRecordInfo(inning); }
 };

@@ -26,10 +26,10 @@
 namespace {
 
 constexpr eEnterOrder FirstHitter = eEnterOrder::STARTTING_HITTER_1;
-eEnterOrder EntryOfHitter(int iIndex) { return static_cast<eEnterOrder>(static_cast<int>(FirstHitter) + iIndex); }
+eEnterOrder EntryOfHitter(int index) { return static_cast<eEnterOrder>(static_cast<int>(FirstHitter) + index); }
 
 // Levels stand in texts as lists, counted from 1; one of them is drawn, counted from 0.
-int DrawLevel(std::string_view strLevels) { return KXUtil::Get_KFS_RandomSingle(KXUtil::Get_StringtoList(strLevels)); }
+int DrawLevel(std::string_view levels) { return KXUtil::Get_KFS_RandomSingle(KXUtil::Get_StringtoList(levels)); }
 
 void DrawAI(PacketData::pd_AIDifficulty& ai) {  // of a record that counts its levels from 1
     --ai.Main;
@@ -48,8 +48,8 @@ void DrawAI(PacketData::pd_AIDifficulty& ai) {  // of a record that counts its l
 }
 
 std::shared_ptr<PacketData::pd_AIDifficulty> AIOf(const PacketData::CustomTeam& team) {
-    auto pAI = std::make_shared<PacketData::pd_AIDifficulty>();
-    PacketData::pd_AIDifficulty& ai = *pAI;
+    auto result = std::make_shared<PacketData::pd_AIDifficulty>();
+    PacketData::pd_AIDifficulty& ai = *result;
     ai.Main = team.AIDifficulty - 1;
     ai.l_SwingRevision = DrawLevel(team.Swing_Revision_AIDifficulty);
     ai.i_SwingS_B = DrawLevel(team.SwingS_B_AIDifficulty);
@@ -71,11 +71,11 @@ std::shared_ptr<PacketData::pd_AIDifficulty> AIOf(const PacketData::CustomTeam& 
     ai.DelayThrowMaxTic = team.DelayThrowMaxTic;
     ai.OverRunCheck = team.OverRunCheck;
     ai.OverRunTic = team.OverRunTic;
-    for (std::string* pText :
+    for (std::string* text :
          {&ai.ID, &ai.Swing_Revision, &ai.SwingS_B, &ai.SwingB_S, &ai.PitchNewType, &ai.BallCountPitch,
           &ai.SwingBallType, &ai.SameBallTypeSwingUp, &ai.SameBallTypeMissSwingUp})
-        pText->clear();
-    return pAI;
+        text->clear();
+    return result;
 }
 
 void LogAI(const PacketData::pd_AIDifficulty& ai) {
@@ -102,29 +102,29 @@ struct Account {
     }
     std::shared_ptr<TeamData> Team() const {  // without line-up and players
         const PacketData::pd_UserInfo user = User();
-        auto pTeam = std::make_shared<TeamData>();
-        pTeam->TeamUID = Single::Login()->AccountIdx;
-        pTeam->strUniformInfo = KXUtil::Get_UniformName(user.UseUniformIDN);
-        pTeam->m_pd_TeamInfo = std::make_shared<PacketData::pd_TeamInfo>();
-        pTeam->m_pd_TeamInfo->player_level = user.UserLevel;
-        pTeam->m_pd_TeamInfo->equip_emoji = Emoji();
-        pTeam->m_pHotZone = TeamTable::Get_DefaultHotZone();
-        pTeam->m_pNowHotZone = TeamTable::Get_DefaultHotZone();
-        return pTeam;
+        auto team = std::make_shared<TeamData>();
+        team->TeamUID = Single::Login()->AccountIdx;
+        team->strUniformInfo = KXUtil::Get_UniformName(user.UseUniformIDN);
+        team->m_pd_TeamInfo = std::make_shared<PacketData::pd_TeamInfo>();
+        team->m_pd_TeamInfo->player_level = user.UserLevel;
+        team->m_pd_TeamInfo->equip_emoji = Emoji();
+        team->m_pHotZone = TeamTable::Get_DefaultHotZone();
+        team->m_pNowHotZone = TeamTable::Get_DefaultHotZone();
+        return team;
     }
     PlayerInfoTable::OwnedCards Cards() const {
-        PlayerInfoTable::OwnedCards listCard;
+        PlayerInfoTable::OwnedCards cards;
         for (const auto& card : ClientGameData::Model<ClientGameData::PlayersBaseInfo>().mList)
-            listCard.push_back(card->m_pd_PlayerData);
-        return listCard;
+            cards.push_back(card->m_pd_PlayerData);
+        return cards;
     }
 };
 
 std::string NicknameOf(const TeamData& team) {
     return team.m_pd_TeamInfo ? team.m_pd_TeamInfo->nickname : std::string();
 }
-bool Holds(const std::vector<int64_t>& list, int64_t iSeq) {
-    return std::find(list.begin(), list.end(), iSeq) != list.end();
+bool Holds(const std::vector<int64_t>& list, int64_t seq) {
+    return std::find(list.begin(), list.end(), seq) != list.end();
 }
 
 }  // namespace
@@ -138,13 +138,13 @@ TeamTable& TeamTable::Emptied() {
     return table;
 }
 
-TeamData* TeamTable::CreateTeam(const PacketData::CustomTeam& _customTeam) {
-    auto pTeam = std::make_shared<TeamData>();
-    TeamData& team = *pTeam;
+TeamData* TeamTable::CreateTeam(const PacketData::CustomTeam& customTeam) {
+    auto result = std::make_shared<TeamData>();
+    TeamData& team = *result;
     team.m_pd_TeamInfo = std::make_shared<PacketData::pd_TeamInfo>();
-    team.m_pHotZone = _customTeam.HotZoneData ? _customTeam.HotZoneData : Get_DefaultHotZone();
+    team.m_pHotZone = customTeam.HotZoneData ? customTeam.HotZoneData : Get_DefaultHotZone();
     team.m_pNowHotZone = Get_DefaultHotZone();
-    switch (_customTeam.TeamType) {
+    switch (customTeam.TeamType) {
     case eCustomTeamType::Tutorial_You:
     case eCustomTeamType::Test_You:
         team.m_pd_TeamInfo->nickname = KFSLocalization::Get(eString::Ingame_Tutorial_AwayTeam);
@@ -155,149 +155,147 @@ TeamData* TeamTable::CreateTeam(const PacketData::CustomTeam& _customTeam) {
         break;
     default: break;
     }
-    team.TeamUID = _customTeam.TeamUID;
-    team.strUniformInfo = _customTeam.Uniform;
-    team.AI = AIOf(_customTeam);
-    team.eStartPitcher = KXHardKXT::GetOrderIDToPitcherSlotID(_customTeam.StartingPitcherSlotID);
+    team.TeamUID = customTeam.TeamUID;
+    team.strUniformInfo = customTeam.Uniform;
+    team.AI = AIOf(customTeam);
+    team.eStartPitcher = KXHardKXT::GetOrderIDToPitcherSlotID(customTeam.StartingPitcherSlotID);
     // The batters first: a pitcher who bats is found by his place in the batting order.
-    for (int i = 0; i < 9; ++i) team.dicEnterPlayer.Set(EntryOfHitter(i), _customTeam.GetSeq(EntryOfHitter(i)));
-    team.dicEnterPlayer.Set(eEnterOrder::STARTTING_PITCHER_1, _customTeam.GetSeq(eEnterOrder::STARTTING_PITCHER_1));
-    const int positions[] = {
-        _customTeam.PositionToHitter1, _customTeam.PositionToHitter2, _customTeam.PositionToHitter3,
-        _customTeam.PositionToHitter4, _customTeam.PositionToHitter5, _customTeam.PositionToHitter6,
-        _customTeam.PositionToHitter7, _customTeam.PositionToHitter8, _customTeam.PositionToHitter9};
+    for (int i = 0; i < 9; ++i) team.dicEnterPlayer.Set(EntryOfHitter(i), customTeam.GetSeq(EntryOfHitter(i)));
+    team.dicEnterPlayer.Set(eEnterOrder::STARTTING_PITCHER_1, customTeam.GetSeq(eEnterOrder::STARTTING_PITCHER_1));
+    const int positions[] = {customTeam.PositionToHitter1, customTeam.PositionToHitter2, customTeam.PositionToHitter3,
+                             customTeam.PositionToHitter4, customTeam.PositionToHitter5, customTeam.PositionToHitter6,
+                             customTeam.PositionToHitter7, customTeam.PositionToHitter8, customTeam.PositionToHitter9};
     team.dicDefPosToOrder.Set(team.eStartPitcher, eDefensePosition::PITCHER);
     for (int i = 0; i < 9; ++i) {
-        eDefensePosition ePosition = KXHardKXT::GetEnumToDefPosition(positions[i]);
-        if (ePosition != eDefensePosition::PITCHER) team.dicDefPosToOrder.Set(EntryOfHitter(i), ePosition);
+        eDefensePosition position = KXHardKXT::GetEnumToDefPosition(positions[i]);
+        if (position != eDefensePosition::PITCHER) team.dicDefPosToOrder.Set(EntryOfHitter(i), position);
     }
-    team.iHandiCapInitValue = _customTeam.HandiCapInitValue;
-    team.iHandiCapAccumulatedValue = _customTeam.HandiCapAccumulatedValue;
-    AddTeamDataToCommon(team.TeamUID, pTeam);
+    team.iHandiCapInitValue = customTeam.HandiCapInitValue;
+    team.iHandiCapAccumulatedValue = customTeam.HandiCapAccumulatedValue;
+    AddTeamDataToCommon(team.TeamUID, result);
     return &team;
 }
 
 // ---- matches that a server has made
 
-TeamData* TeamTable::CreateTeam(int _userLevel, int16_t _minLevel, int16_t _maxLevel, const SkillList& _skills,
-                                const std::vector<int64_t>& _usedPlayers, const PacketData::pd_Lineup* _lineup,
-                                const std::vector<int64_t>& _bench) {
-    auto pSelected = _lineup ? nullptr : Single::GameInfo()->GetSelectLineUp();
-    const PacketData::pd_Lineup* pLineup = _lineup ? _lineup : pSelected.get();
-    if (!pLineup) throw std::invalid_argument("The user has no line-up");
+TeamData* TeamTable::CreateTeam(int userLevel, int16_t minLevel, int16_t maxLevel, const SkillList& skills,
+                                const std::vector<int64_t>& usedPlayers, const PacketData::pd_Lineup* lineup,
+                                const std::vector<int64_t>& bench) {
+    auto selected = lineup ? nullptr : Single::GameInfo()->GetSelectLineUp();
+    const PacketData::pd_Lineup* chosenLineup = lineup ? lineup : selected.get();
+    if (!chosenLineup) throw std::invalid_argument("The user has no line-up");
 
     const Account account;
     const PacketData::pd_UserInfo user = account.User();
-    const auto pTeam = account.Team();
-    TeamData& team = *pTeam;
-    team.m_pd_TeamInfo->player_level = _userLevel;
+    const auto result = account.Team();
+    TeamData& team = *result;
+    team.m_pd_TeamInfo->player_level = userLevel;
     team.m_pd_TeamInfo->nickname = user.NickName;
-    team.m_pd_TeamInfo->skills = _skills;
-    team.m_usedPlayer = _usedPlayers;
-    Set_LineUP(team, *pLineup, false);
-    AddTeamDataToCommon(team.TeamUID, pTeam);
+    team.m_pd_TeamInfo->skills = skills;
+    team.m_usedPlayer = usedPlayers;
+    Set_LineUP(team, *chosenLineup, false);
+    AddTeamDataToCommon(team.TeamUID, result);
 
-    auto listCard = account.Cards();
-    std::erase_if(listCard, [&](const auto& pCard) {
-        return !Holds(pLineup->slot_player_seqs, pCard->player_seq) && !Holds(_bench, pCard->player_seq);
+    auto cards = account.Cards();
+    std::erase_if(cards, [&](const auto& card) {
+        return !Holds(chosenLineup->slot_player_seqs, card->player_seq) && !Holds(bench, card->player_seq);
     });
-    TableOf<PlayerInfoTable>().AddPlayers(listCard, team.TeamUID, _userLevel == 0 ? user.UserLevel : _userLevel,
-                                          _minLevel, _maxLevel);
+    TableOf<PlayerInfoTable>().AddPlayers(cards, team.TeamUID, userLevel == 0 ? user.UserLevel : userLevel, minLevel,
+                                          maxLevel);
     return &team;
 }
 
-TeamData* TeamTable::CreateTeam(const std::shared_ptr<PacketData::pd_TeamInfo>& _pvpdata,
-                                const std::vector<int64_t>& _usedPlayers) {
-    if (!_pvpdata) throw std::invalid_argument("pvpdata is null (_pvpdata)");
-    if (!_pvpdata->hotzone_info)
-        throw std::invalid_argument(
-            Format("hot zone data is null : {0} (_pvpdata.hotzone_info)", _pvpdata->account_idx));
-    if (!_pvpdata->ai_info) throw std::runtime_error("ai_info is null");
-    if (!_pvpdata->lineup) throw std::invalid_argument("The opponent has no line-up (_pvpdata.lineup)");
+TeamData* TeamTable::CreateTeam(const std::shared_ptr<PacketData::pd_TeamInfo>& info,
+                                const std::vector<int64_t>& usedPlayers) {
+    if (!info) throw std::invalid_argument("pvpdata is null (_pvpdata)");
+    if (!info->hotzone_info)
+        throw std::invalid_argument(Format("hot zone data is null : {0} (_pvpdata.hotzone_info)", info->account_idx));
+    if (!info->ai_info) throw std::runtime_error("ai_info is null");
+    if (!info->lineup) throw std::invalid_argument("The opponent has no line-up (_pvpdata.lineup)");
 
-    auto pTeam = std::make_shared<TeamData>();
-    TeamData& team = *pTeam;
-    team.m_pd_TeamInfo = _pvpdata;
-    team.m_pHotZone = _pvpdata->hotzone_info;
+    auto result = std::make_shared<TeamData>();
+    TeamData& team = *result;
+    team.m_pd_TeamInfo = info;
+    team.m_pHotZone = info->hotzone_info;
     team.m_pNowHotZone = Get_DefaultHotZone();
-    team.TeamUID = _pvpdata->account_idx;
-    Single::Login()->OpponenetGoldPass = _pvpdata->is_goldenpass;
-    Single::GameInfo()->MaximumEloPoint = std::max(Single::GameInfo()->MaximumEloPoint, _pvpdata->elo_point);
-    team.strUniformInfo = KXUtil::Get_UniformName(_pvpdata->uniform_idn);
-    team.AI = std::make_shared<PacketData::pd_AIDifficulty>(*_pvpdata->ai_info);  // the record may build a side again
+    team.TeamUID = info->account_idx;
+    Single::Login()->OpponenetGoldPass = info->is_goldenpass;
+    Single::GameInfo()->MaximumEloPoint = std::max(Single::GameInfo()->MaximumEloPoint, info->elo_point);
+    team.strUniformInfo = KXUtil::Get_UniformName(info->uniform_idn);
+    team.AI = std::make_shared<PacketData::pd_AIDifficulty>(*info->ai_info);  // the record may build a side again
     DrawAI(*team.AI);
     LogAI(*team.AI);
-    team.iHandiCapInitValue = _pvpdata->handicap_level;
-    team.m_usedPlayer = _usedPlayers;
-    Set_LineUP(team, *_pvpdata->lineup, false);
-    AddTeamDataToCommon(team.TeamUID, pTeam);
-    TableOf<PlayerInfoTable>().AddPlayers(_pvpdata->players, team.TeamUID, _pvpdata->player_level);
+    team.iHandiCapInitValue = info->handicap_level;
+    team.m_usedPlayer = usedPlayers;
+    Set_LineUP(team, *info->lineup, false);
+    AddTeamDataToCommon(team.TeamUID, result);
+    TableOf<PlayerInfoTable>().AddPlayers(info->players, team.TeamUID, info->player_level);
     return &team;
 }
 
 // ---- practice
 
 TeamData* TeamTable::CreateExerciesTeam(bool isHitter, bool isMe) {
-    auto pLineup = Single::GameInfo()->GetSelectLineUp();
-    if (!pLineup) throw std::invalid_argument("The user has no line-up");
+    auto lineup = Single::GameInfo()->GetSelectLineUp();
+    if (!lineup) throw std::invalid_argument("The user has no line-up");
     const Account account;
     const PacketData::pd_UserInfo user = account.User();
-    const auto pTeam = account.Team();
-    TeamData& team = *pTeam;
+    const auto result = account.Team();
+    TeamData& team = *result;
     if (!isMe) team.TeamUID = -team.TeamUID;
-    AddTeamDataToCommon(team.TeamUID, pTeam);
+    AddTeamDataToCommon(team.TeamUID, result);
 
-    auto listCard = account.Cards();
+    auto owned = account.Cards();
     if (!isHitter) {
         PlayerCardTable& cards = TableOf<PlayerCardTable>();
-        std::erase_if(listCard, [&](const auto& pCard) {
-            const StaticData::sd_PlayerCard* pRow = cards.Get_BasePlayerCardData(pCard->player_idn);
-            bool bPitcher = pRow && pRow->GroupPosition == eGroupPosition::Pitcher;
-            return !bPitcher && !Holds(pLineup->hitter_player_seqs, pCard->player_seq);
+        std::erase_if(owned, [&](const auto& card) {
+            const StaticData::sd_PlayerCard* row = cards.Get_BasePlayerCardData(card->player_idn);
+            bool isPitcher = row && row->GroupPosition == eGroupPosition::Pitcher;
+            return !isPitcher && !Holds(lineup->hitter_player_seqs, card->player_seq);
         });
     }
     if (!isMe)
-        if (const PacketData::CustomTeam* pCustom = TableOf<CustomTeamTable>().Get(eCustomTeamType::Tutorial_You))
-            team.AI = AIOf(*pCustom);
-    Set_LineUP(team, *pLineup, !isMe);
-    TableOf<PlayerInfoTable>().AddExerciesPlayer(listCard, team.TeamUID, user.UserLevel, isMe);
+        if (const PacketData::CustomTeam* custom = TableOf<CustomTeamTable>().Get(eCustomTeamType::Tutorial_You))
+            team.AI = AIOf(*custom);
+    Set_LineUP(team, *lineup, !isMe);
+    TableOf<PlayerInfoTable>().AddExerciesPlayer(owned, team.TeamUID, user.UserLevel, isMe);
     return &team;
 }
 
 // ---- clubs of the league
 
-TeamData* TeamTable::CreateClubTeam(int64_t iClubUID) {
-    const Club* pClub = FindClub(iClubUID);
-    if (!pClub) throw std::invalid_argument(Format("There is no club {0}", iClubUID));
+TeamData* TeamTable::CreateClubTeam(int64_t clubUID) {
+    const Club* club = FindClub(clubUID);
+    if (!club) throw std::invalid_argument(Format("There is no club {0}", clubUID));
     // Numbers below 10000: the practice roster has those above. One club, one hundred.
-    int64_t iSeq = (pClub - Clubs().data() + 1) * 100;
-    PlayerInfoTable::ServerPlayers listPlayer;
-    auto enlist = [&](int iCardID) {
-        auto pPlayer = std::make_shared<PacketData::pd_PlayerInfo>();
-        pPlayer->Data = std::make_shared<PacketData::pd_PlayerData>();
-        pPlayer->Data->player_seq = ++iSeq;
-        pPlayer->Data->player_idn = iCardID;
-        pPlayer->Data->player_level = 1;
-        listPlayer.push_back(pPlayer);
-        return iSeq;
+    int64_t seq = (club - Clubs().data() + 1) * 100;
+    PlayerInfoTable::ServerPlayers players;
+    auto enlist = [&](int cardID) {
+        auto player = std::make_shared<PacketData::pd_PlayerInfo>();
+        player->Data = std::make_shared<PacketData::pd_PlayerData>();
+        player->Data->player_seq = ++seq;
+        player->Data->player_idn = cardID;
+        player->Data->player_level = 1;
+        players.push_back(player);
+        return seq;
     };
 
     // The starter doesn't bat: a designated hitter does, so that a reliever takes nobody's place in the order.
     PacketData::pd_Lineup lineup;
     lineup.slot_player_seqs.assign(10, 0);
-    lineup.slot_player_seqs[0] = enlist(pClub->Starter);
-    for (size_t i = 0; i < pClub->Batting.size(); ++i) {
-        lineup.hitter_player_seqs.push_back(enlist(pClub->Batting[i]));
-        lineup.slot_player_seqs.at(static_cast<size_t>(pClub->Positions[i]) - 1) = lineup.hitter_player_seqs.back();
+    lineup.slot_player_seqs[0] = enlist(club->Starter);
+    for (size_t i = 0; i < club->Batting.size(); ++i) {
+        lineup.hitter_player_seqs.push_back(enlist(club->Batting[i]));
+        lineup.slot_player_seqs.at(static_cast<size_t>(club->Positions[i]) - 1) = lineup.hitter_player_seqs.back();
     }
 
-    auto pTeam = std::make_shared<TeamData>();
-    TeamData& team = *pTeam;
-    team.TeamUID = pClub->TeamUID;
-    team.strUniformInfo = pClub->Uniform;
+    auto result = std::make_shared<TeamData>();
+    TeamData& team = *result;
+    team.TeamUID = club->TeamUID;
+    team.strUniformInfo = club->Uniform;
     team.m_pd_TeamInfo = std::make_shared<PacketData::pd_TeamInfo>();
-    team.m_pd_TeamInfo->account_idx = pClub->TeamUID;
-    team.m_pd_TeamInfo->nickname = pClub->Name;
+    team.m_pd_TeamInfo->account_idx = club->TeamUID;
+    team.m_pd_TeamInfo->nickname = club->Name;
     team.m_pHotZone = Get_DefaultHotZone();
     team.m_pNowHotZone = Get_DefaultHotZone();
     team.AI->Main = 6;
@@ -306,49 +304,47 @@ TeamData* TeamTable::CreateClubTeam(int64_t iClubUID) {
     team.AI->BallCountPitch = "[1,1,2,3,1,1,2,3,4,4,1,3]";  // a level for each count: strikes x 4 + balls
     DrawAI(*team.AI);
     Set_LineUP(team, lineup, false);
-    for (size_t i = 0; i < pClub->Bullpen.size(); ++i)
+    for (size_t i = 0; i < club->Bullpen.size(); ++i)
         team.dicEnterPlayer.Set(
             static_cast<eEnterOrder>(static_cast<int>(eEnterOrder::BULLPEN_PITCHER_1) + static_cast<int>(i)),
-            enlist(pClub->Bullpen[i]));
-    AddTeamDataToCommon(team.TeamUID, pTeam);
-    TableOf<PlayerInfoTable>().AddPlayers(listPlayer, team.TeamUID, 0);
+            enlist(club->Bullpen[i]));
+    AddTeamDataToCommon(team.TeamUID, result);
+    TableOf<PlayerInfoTable>().AddPlayers(players, team.TeamUID, 0);
     return &team;
 }
 
 // ---- parts of the builders
 
-void TeamTable::Set_LineUP(TeamData& _team, const PacketData::pd_Lineup& _lineup, bool isReverse_Seq) {
-    int64_t iSign = isReverse_Seq ? -1 : 1;
-    int iHitters = static_cast<int>(_lineup.hitter_player_seqs.size());
-    _team.dicEnterPlayer.Clear();
-    for (int i = 0; i < iHitters; ++i)
-        _team.dicEnterPlayer.Set(EntryOfHitter(i), _lineup.hitter_player_seqs[static_cast<size_t>(i)] * iSign);
-    if (!_lineup.slot_player_seqs.empty())
-        _team.dicEnterPlayer.Set(eEnterOrder::STARTTING_PITCHER_1, _lineup.slot_player_seqs[0] * iSign);
-    _team.eStartPitcher = eEnterOrder::STARTTING_PITCHER_1;
-    _team.dicDefPosToOrder.Clear();
-    _team.dicDefPosToOrder.Set(eEnterOrder::STARTTING_PITCHER_1, eDefensePosition::PITCHER);
-    for (int i = 0; i < iHitters; ++i) {
-        eDefensePosition ePosition = Get_eDefensePosition(i, _lineup);
-        if (ePosition != eDefensePosition::PITCHER) _team.dicDefPosToOrder.Set(EntryOfHitter(i), ePosition);
+void TeamTable::Set_LineUP(TeamData& team, const PacketData::pd_Lineup& lineup, bool isReverseSeq) {
+    int64_t sign = isReverseSeq ? -1 : 1;
+    int hitters = static_cast<int>(lineup.hitter_player_seqs.size());
+    team.dicEnterPlayer.Clear();
+    for (int i = 0; i < hitters; ++i)
+        team.dicEnterPlayer.Set(EntryOfHitter(i), lineup.hitter_player_seqs[static_cast<size_t>(i)] * sign);
+    if (!lineup.slot_player_seqs.empty())
+        team.dicEnterPlayer.Set(eEnterOrder::STARTTING_PITCHER_1, lineup.slot_player_seqs[0] * sign);
+    team.eStartPitcher = eEnterOrder::STARTTING_PITCHER_1;
+    team.dicDefPosToOrder.Clear();
+    team.dicDefPosToOrder.Set(eEnterOrder::STARTTING_PITCHER_1, eDefensePosition::PITCHER);
+    for (int i = 0; i < hitters; ++i) {
+        eDefensePosition position = Get_eDefensePosition(i, lineup);
+        if (position != eDefensePosition::PITCHER) team.dicDefPosToOrder.Set(EntryOfHitter(i), position);
     }
 }
-eDefensePosition TeamTable::Get_eDefensePosition(int _hitterIndex, const PacketData::pd_Lineup& _lineup) {
-    const std::vector<int64_t>& slots = _lineup.slot_player_seqs;
-    auto found =
-        std::find(slots.begin(), slots.end(), _lineup.hitter_player_seqs.at(static_cast<size_t>(_hitterIndex)));
+eDefensePosition TeamTable::Get_eDefensePosition(int hitterIndex, const PacketData::pd_Lineup& lineup) {
+    const std::vector<int64_t>& slots = lineup.slot_player_seqs;
+    auto found = std::find(slots.begin(), slots.end(), lineup.hitter_player_seqs.at(static_cast<size_t>(hitterIndex)));
     return found == slots.end() ? eDefensePosition::NONE : static_cast<eDefensePosition>(found - slots.begin() + 1);
 }
-void TeamTable::AddTeamDataToCommon(int64_t iTeamUID, std::shared_ptr<TeamData> pTeam) {
-    if (LogWanted() && pTeam->m_pd_TeamInfo && !pTeam->m_pd_TeamInfo->players.empty()) {
-        KXUtil::Log("==========={0}==============", iTeamUID);
-        for (const auto& pPlayer : pTeam->m_pd_TeamInfo->players)
-            if (pPlayer && pPlayer->Data)
-                KXUtil::Log("{0} : {1}", pPlayer->Data->player_seq, pPlayer->Data->player_idn);
+void TeamTable::AddTeamDataToCommon(int64_t teamUID, std::shared_ptr<TeamData> team) {
+    if (LogWanted() && team->m_pd_TeamInfo && !team->m_pd_TeamInfo->players.empty()) {
+        KXUtil::Log("==========={0}==============", teamUID);
+        for (const auto& player : team->m_pd_TeamInfo->players)
+            if (player && player->Data) KXUtil::Log("{0} : {1}", player->Data->player_seq, player->Data->player_idn);
         KXUtil::Log("===========End==============");
     }
-    m_Data.Remove(iTeamUID);
-    m_Data.Set(iTeamUID, std::move(pTeam));
+    m_Data.Remove(teamUID);
+    m_Data.Set(teamUID, std::move(team));
 }
 void TeamTable::SetHomeAway(const TeamData& me, const TeamData& you, bool isHome) {
     LoginRecord& info = *Single::Login();
@@ -366,32 +362,32 @@ void TeamTable::SetHomeAway(const TeamData& me, const TeamData& you, bool isHome
 
 // ---- look-ups
 
-TeamData* TeamTable::GetTeamData(int64_t iTeamUID) const {
-    const std::shared_ptr<TeamData>* pTeam = m_Data.Find(iTeamUID);
-    return pTeam ? pTeam->get() : nullptr;
+TeamData* TeamTable::GetTeamData(int64_t teamUID) const {
+    const std::shared_ptr<TeamData>* team = m_Data.Find(teamUID);
+    return team ? team->get() : nullptr;
 }
 TeamData* TeamTable::GetUserTeamData() const {
-    TeamData* pTeam = GetTeamData(Single::GameInfo()->UserTeamUID());
-    return pTeam ? pTeam : GetTeamData(1);
+    TeamData* team = GetTeamData(Single::GameInfo()->UserTeamUID());
+    return team ? team : GetTeamData(1);
 }
 TeamData* TeamTable::GetOpponentTeamData() const {
-    int64_t iTeamUID = Single::GameInfo()->OpponentTeamUID();
-    if (TeamData* pTeam = GetTeamData(iTeamUID)) return pTeam;
-    KXUtil::Log("Not found TeamData (OpponentTeamUID) : {0}, (GameMode) : {1}", iTeamUID,
+    int64_t teamUID = Single::GameInfo()->OpponentTeamUID();
+    if (TeamData* team = GetTeamData(teamUID)) return team;
+    KXUtil::Log("Not found TeamData (OpponentTeamUID) : {0}, (GameMode) : {1}", teamUID,
                 Single::GameInfo()->m_eGameMode);
     return GetTeamData(1);
 }
 std::shared_ptr<PacketData::pd_HotZoneData> TeamTable::Get_DefaultHotZone() {
-    auto pZone = std::make_shared<PacketData::pd_HotZoneData>();
-    pZone->swing_data.assign(9, 0);
-    pZone->hit_data.assign(9, 0);
-    return pZone;
+    auto zone = std::make_shared<PacketData::pd_HotZoneData>();
+    zone->swing_data.assign(9, 0);
+    zone->hit_data.assign(9, 0);
+    return zone;
 }
 
 // ---- not called by the game itself
 
 std::vector<int64_t> TeamTable::GameMode_TeamUID() const {
-    std::vector<int64_t> listUID;
-    for (const auto& entry : m_Data) listUID.push_back(entry.first);
-    return listUID;
+    std::vector<int64_t> uids;
+    for (const auto& entry : m_Data) uids.push_back(entry.first);
+    return uids;
 }

@@ -20,25 +20,24 @@ public:
     bool IsLoadTable() const override { return !m_Data.Empty(); }
 
     // A fixed team; its players are registered by the caller.
-    TeamData* CreateTeam(const PacketData::CustomTeam& _customTeam);
+    TeamData* CreateTeam(const PacketData::CustomTeam& customTeam);
     // The user's side of a server match with its players, their levels kept between the lowest and the highest.
-    TeamData* CreateTeam(int _userLevel, int16_t _minLevel, int16_t _maxLevel, const SkillList& _skills,
-                         const std::vector<int64_t>& _usedPlayers, const PacketData::pd_Lineup* _lineup,
-                         const std::vector<int64_t>& _bench);
+    TeamData* CreateTeam(int userLevel, int16_t minLevel, int16_t maxLevel, const SkillList& skills,
+                         const std::vector<int64_t>& usedPlayers, const PacketData::pd_Lineup* lineup,
+                         const std::vector<int64_t>& bench);
     // The opponent of a server match with its players.
-    TeamData* CreateTeam(const std::shared_ptr<PacketData::pd_TeamInfo>& _pvpdata,
-                         const std::vector<int64_t>& _usedPlayers);
+    TeamData* CreateTeam(const std::shared_ptr<PacketData::pd_TeamInfo>& info, const std::vector<int64_t>& usedPlayers);
     // One side of a practice match with its players; the opponent is a mirror of the user's cards.
     TeamData* CreateExerciesTeam(bool isHitter, bool isMe);
     // A club of the league with its players: nine batters with a designated hitter, a starter and three relievers.
-    TeamData* CreateClubTeam(int64_t iClubUID);
+    TeamData* CreateClubTeam(int64_t clubUID);
 
-    void Set_LineUP(TeamData& _team, const PacketData::pd_Lineup& _lineup, bool isReverse_Seq);
-    static eDefensePosition Get_eDefensePosition(int _hitterIndex, const PacketData::pd_Lineup& _lineup);
-    void AddTeamDataToCommon(int64_t iTeamUID, std::shared_ptr<TeamData> pTeam);  // replaces a side of that id
+    void Set_LineUP(TeamData& team, const PacketData::pd_Lineup& lineup, bool isReverseSeq);
+    static eDefensePosition Get_eDefensePosition(int hitterIndex, const PacketData::pd_Lineup& lineup);
+    void AddTeamDataToCommon(int64_t teamUID, std::shared_ptr<TeamData> team);  // replaces a side of that id
     void SetHomeAway(const TeamData& me, const TeamData& you, bool isHome);
 
-    TeamData* GetTeamData(int64_t iTeamUID) const;  // or none
+    TeamData* GetTeamData(int64_t teamUID) const;  // or none
     TeamData* GetUserTeamData() const;
     TeamData* GetOpponentTeamData() const;
     static std::shared_ptr<PacketData::pd_HotZoneData> Get_DefaultHotZone();

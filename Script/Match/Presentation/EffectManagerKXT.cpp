@@ -19,228 +19,223 @@ namespace {
 
 constexpr float Rest = 0.1f;  // seconds that an effect stays after its time
 
-const CommonEffectData* RowOf(eCommonEffect eEffect) {
-    return TableOf<CommonEffectTable>().GetCommonEffectData(eEffect);
+const CommonEffectData* RowOf(eCommonEffect effect) { return TableOf<CommonEffectTable>().GetCommonEffectData(effect); }
+void GiveBack(const EffectInstance& effect) {
+    if (SceneObject* shown = effect.effResource) Single::ObjectPool()->RemoveObject(effect.aniName, shown, true);
 }
-void GiveBack(const EffectInstance& cEffect) {
-    if (SceneObject* pShown = cEffect.effResource) Single::ObjectPool()->RemoveObject(cEffect.aniName, pShown, true);
+void PlaceAt(SceneObject* shown, Vec3 position, Quat rotation) {  // none without a picture
+    if (!shown) return;
+    shown->place.SetPosition(position);
+    shown->place.SetRotation(rotation);
 }
-void PlaceAt(SceneObject* pShown, Vec3 vPosition, Quat qRotation) {  // none without a picture
-    if (!pShown) return;
-    pShown->place.SetPosition(vPosition);
-    pShown->place.SetRotation(qRotation);
+void Show(const EffectInstance& effect, bool inWorld) {
+    if (auto* show = effect.effResource->Get<EffectShow>())
+        show->Begin(EffectLook::Find(NameOf(effect.commonEffectType), effect.aniName), inWorld, effect.loop);
 }
-void Show(const EffectInstance& cEffect, bool bInWorld) {
-    if (auto* pShow = cEffect.effResource->Get<EffectShow>())
-        pShow->Begin(EffectLook::Find(NameOf(cEffect.commonEffectType), cEffect.aniName), bInWorld, cEffect.loop);
-}
-bool KeepsUpright(eCommonEffect eEffect) {  // these turn with the body's heading alone
+bool KeepsUpright(eCommonEffect effect) {  // these turn with the body's heading alone
     using enum eCommonEffect;
-    return eEffect == FX_Skill_Barehands_Throw_R || eEffect == FX_Skill_Barehands_Throw_L ||
-           eEffect == FX_Skill_Quick_Defense;
+    return effect == FX_Skill_Barehands_Throw_R || effect == FX_Skill_Barehands_Throw_L ||
+           effect == FX_Skill_Quick_Defense;
 }
 
 }  // namespace
 
 // ---- starting
 
-bool EffectManagerKXT::MayStart(eCommonEffect eEffect, bool bException) {
-    if (eEffect == eCommonEffect::None) return false;
-    bException = bException && IsLowEffectException(eEffect);
-    const KXHardKXT* pHard = Single::Hard();
-    if (pHard && !pHard->LowGameOptionToEffect() && !bException) return false;
-    return bException || (Single::Timer()->GameSpeed() <= 1 && !KXGameStepManager::IsSkipSimulation());
+bool EffectManagerKXT::MayStart(eCommonEffect effect, bool isExempt) {
+    if (effect == eCommonEffect::None) return false;
+    isExempt = isExempt && IsLowEffectException(effect);
+    const KXHardKXT* hard = Single::Hard();
+    if (hard && !hard->LowGameOptionToEffect() && !isExempt) return false;
+    return isExempt || (Single::Timer()->GameSpeed() <= 1 && !KXGameStepManager::IsSkipSimulation());
 }
 
-EffectManagerKXT::Instance_t EffectManagerKXT::Make(eCommonEffect eEffect, bool bException, SceneObject* pParent) {
-    if (!MayStart(eEffect, bException)) return nullptr;
-    const CommonEffectData* pRow = RowOf(eEffect);
-    if (!pRow) return nullptr;
-    auto pEffect = std::make_shared<EffectInstance>();
-    pEffect->commonEffectType = eEffect;
-    pEffect->aniName = pRow->ResourcePath;
-    pEffect->followObject = pRow->FollowObject;
-    pEffect->followRotation = pRow->FollowRotation;
-    pEffect->loop = pRow->PlayFrame == 0;
-    pEffect->playTime = pRow->PlayFrame + Rest;
-    pEffect->delayTime = pRow->DelayFrame;
-    if (!TheDisplay().Draws()) return pEffect;
-    KXObjectPoolKXT* pPool = Single::ObjectPool();
-    pPool->SetResource(pEffect->aniName, EffectShow::Template);
-    SceneObject* pShown = pParent ? pPool->GetObject(pEffect->aniName, pParent) : pPool->GetObject(pEffect->aniName);
-    if (!pShown) return nullptr;
-    pEffect->effResource = pShown;
-    Show(*pEffect, !pParent);
-    return pEffect;
+EffectManagerKXT::Instance_t EffectManagerKXT::Make(eCommonEffect kind, bool isExempt, SceneObject* parent) {
+    if (!MayStart(kind, isExempt)) return nullptr;
+    const CommonEffectData* row = RowOf(kind);
+    if (!row) return nullptr;
+    auto effect = std::make_shared<EffectInstance>();
+    effect->commonEffectType = kind;
+    effect->aniName = row->ResourcePath;
+    effect->followObject = row->FollowObject;
+    effect->followRotation = row->FollowRotation;
+    effect->loop = row->PlayFrame == 0;
+    effect->playTime = row->PlayFrame + Rest;
+    effect->delayTime = row->DelayFrame;
+    if (!TheDisplay().Draws()) return effect;
+    KXObjectPoolKXT* pool = Single::ObjectPool();
+    pool->SetResource(effect->aniName, EffectShow::Template);
+    SceneObject* shown = parent ? pool->GetObject(effect->aniName, parent) : pool->GetObject(effect->aniName);
+    if (!shown) return nullptr;
+    effect->effResource = shown;
+    Show(*effect, !parent);
+    return effect;
 }
 
-SceneObject* EffectManagerKXT::PlayEffectCommon(eCommonEffect _eCommonEffectType, Vec3 _v3Position, Quat _qRotation,
-                                                std::string_view _strName, float _fPlayTime, float _fScale,
-                                                Callback<> endAction, bool loop) {
-    const Instance_t pEffect = Make(_eCommonEffectType, false);
-    if (!pEffect) return nullptr;
-    pEffect->playTime = _fPlayTime != 0 ? _fPlayTime : pEffect->playTime - Rest;
-    pEffect->loop = loop;
-    pEffect->delayTime = 0;
-    pEffect->scale = _fScale;
-    pEffect->endAction = std::move(endAction);
-    PlaceAt(pEffect->effResource, _v3Position, _qRotation);
-    Begin(pEffect);
-    SendEventToPlay(eEffectPlayType::CommonTrans, *pEffect, _strName, {}, true, 0, _v3Position, _qRotation, _fPlayTime);
-    return pEffect->effResource;
+SceneObject* EffectManagerKXT::PlayEffectCommon(eCommonEffect kind, Vec3 position, Quat rotation, std::string_view name,
+                                                float seconds, float scale, Callback<> endAction, bool loop) {
+    const Instance_t effect = Make(kind, false);
+    if (!effect) return nullptr;
+    effect->playTime = seconds != 0 ? seconds : effect->playTime - Rest;
+    effect->loop = loop;
+    effect->delayTime = 0;
+    effect->scale = scale;
+    effect->endAction = std::move(endAction);
+    PlaceAt(effect->effResource, position, rotation);
+    Begin(effect);
+    SendEventToPlay(eEffectPlayType::CommonTrans, *effect, name, {}, true, 0, position, rotation, seconds);
+    return effect->effResource;
 }
 
-SceneObject* EffectManagerKXT::PlayEffectCommon(eCommonEffect _eCommonEffectType, Vec3 _v3Position, Quat _qRotation,
-                                                std::string_view _strName, Ref<SceneObject> _goDummy, float _fScale) {
-    const Instance_t pEffect = Make(_eCommonEffectType, false);
-    if (!pEffect) return nullptr;
-    pEffect->delayTime = 0;
-    pEffect->scale = _fScale;
-    PlaceAt(pEffect->effResource, _v3Position, _qRotation);
-    Begin(pEffect);
-    SendEventToPlay(eEffectPlayType::CommonTransDummy, *pEffect, _strName, _goDummy, true, 0, _v3Position, _qRotation);
-    return pEffect->effResource;
+SceneObject* EffectManagerKXT::PlayEffectCommon(eCommonEffect kind, Vec3 position, Quat rotation, std::string_view name,
+                                                Ref<SceneObject> dummy, float scale) {
+    const Instance_t effect = Make(kind, false);
+    if (!effect) return nullptr;
+    effect->delayTime = 0;
+    effect->scale = scale;
+    PlaceAt(effect->effResource, position, rotation);
+    Begin(effect);
+    SendEventToPlay(eEffectPlayType::CommonTransDummy, *effect, name, dummy, true, 0, position, rotation);
+    return effect->effResource;
 }
 
-EffectManagerKXT::Instance_t EffectManagerKXT::Attach(Instance_t pEffect, SceneObject* pObject, Vec3 vOffset,
-                                                      float fYGap, float fScale) {
-    SceneObject* pDummy = FindEffectDummy(RowOf(pEffect->commonEffectType)->DummyPath, pObject);
-    pEffect->refObject = pObject;
-    pEffect->effDummy = pDummy ? pDummy : pObject;  // "this", and a part that the body lacks
-    pEffect->positionOffset = vOffset;
-    pEffect->yGap = fYGap;
-    pEffect->scale = fScale;
-    SetPosObj(*pEffect);
-    Begin(pEffect);
-    return pEffect;
+EffectManagerKXT::Instance_t EffectManagerKXT::Attach(Instance_t effect, SceneObject* object, Vec3 offset, float yGap,
+                                                      float scale) {
+    SceneObject* dummy = FindEffectDummy(RowOf(effect->commonEffectType)->DummyPath, object);
+    effect->refObject = object;
+    effect->effDummy = dummy ? dummy : object;  // "this", and a part that the body lacks
+    effect->positionOffset = offset;
+    effect->yGap = yGap;
+    effect->scale = scale;
+    SetPosObj(*effect);
+    Begin(effect);
+    return effect;
 }
 
-EffectManagerKXT::Instance_t EffectManagerKXT::PlayEffectCommon(eCommonEffect _eCommonEffectType,
-                                                                SceneObject* _goRefObject, std::string_view _strName,
-                                                                float _fYGap, float _fEffectScale, bool _bScaleRef,
-                                                                Callback<> endAction, float timedelay) {
-    Instance_t pEffect = Make(_eCommonEffectType, true);
-    if (!pEffect) return nullptr;
-    if (!_goRefObject) LogError("_goRefObj null");
-    pEffect->endAction = std::move(endAction);
-    Attach(pEffect, _goRefObject, RowOf(_eCommonEffectType)->PositionOffset, _fYGap, _fEffectScale);
-    SendEventToPlay(eEffectPlayType::CommonObject, *pEffect, _strName, _goRefObject, _bScaleRef, timedelay);
-    return pEffect;
+EffectManagerKXT::Instance_t EffectManagerKXT::PlayEffectCommon(eCommonEffect kind, SceneObject* reference,
+                                                                std::string_view name, float height, float scale,
+                                                                bool followsScale, Callback<> endAction,
+                                                                float timedelay) {
+    Instance_t effect = Make(kind, true);
+    if (!effect) return nullptr;
+    if (!reference) LogError("_goRefObj null");
+    effect->endAction = std::move(endAction);
+    Attach(effect, reference, RowOf(kind)->PositionOffset, height, scale);
+    SendEventToPlay(eEffectPlayType::CommonObject, *effect, name, reference, followsScale, timedelay);
+    return effect;
 }
 
-EffectManagerKXT::Instance_t EffectManagerKXT::PlayEffectCommon(eCommonEffect _eCommonEffectType,
-                                                                SceneObject* _goRefObject, Vec3 vecOffSet,
-                                                                std::string_view _strName, float _fYGap,
-                                                                float _fEffectScale, bool _bScaleRef, bool bAura) {
-    Instance_t pEffect = bAura ? Make(_eCommonEffectType, false) : nullptr;
-    if (!pEffect) return nullptr;
-    pEffect->IsAura = true;
-    Attach(pEffect, _goRefObject, vecOffSet, _fYGap, _fEffectScale);
-    SendEventToPlay(eEffectPlayType::CommonObject, *pEffect, _strName, _goRefObject, _bScaleRef, 0);
-    return pEffect;
+EffectManagerKXT::Instance_t EffectManagerKXT::PlayEffectCommon(eCommonEffect kind, SceneObject* reference, Vec3 offset,
+                                                                std::string_view name, float height, float scale,
+                                                                bool followsScale, bool withAura) {
+    Instance_t effect = withAura ? Make(kind, false) : nullptr;
+    if (!effect) return nullptr;
+    effect->IsAura = true;
+    Attach(effect, reference, offset, height, scale);
+    SendEventToPlay(eEffectPlayType::CommonObject, *effect, name, reference, followsScale, 0);
+    return effect;
 }
 
-EffectManagerKXT::Instance_t EffectManagerKXT::PlayEffectCommon(eCommonEffect _eCommonEffectType, float _fDelayTime,
-                                                                SceneObject* _goRefObject, std::string_view _strName,
-                                                                float _fYGap, float _fEffectScale, bool _bScaleRef) {
-    Instance_t pEffect = Make(_eCommonEffectType, false);
-    if (!pEffect) return nullptr;
-    if (_fDelayTime != 0) pEffect->delayTime = _fDelayTime;
-    Attach(pEffect, _goRefObject, {}, _fYGap, _fEffectScale);
-    SendEventToPlay(eEffectPlayType::CommonObjectDelay, *pEffect, _strName, _goRefObject, _bScaleRef, _fDelayTime);
-    return pEffect;
+EffectManagerKXT::Instance_t EffectManagerKXT::PlayEffectCommon(eCommonEffect kind, float delay, SceneObject* reference,
+                                                                std::string_view name, float height, float scale,
+                                                                bool followsScale) {
+    Instance_t effect = Make(kind, false);
+    if (!effect) return nullptr;
+    if (delay != 0) effect->delayTime = delay;
+    Attach(effect, reference, {}, height, scale);
+    SendEventToPlay(eEffectPlayType::CommonObjectDelay, *effect, name, reference, followsScale, delay);
+    return effect;
 }
 
-void EffectManagerKXT::PlayEffectCommonUI(eCommonEffect _eCommonEffectType, SceneObject* _goRefObject,
-                                          std::string_view _strName, float _fYGap, float _fEffectScale, bool _bScaleRef,
-                                          Callback<> endAction) {
-    const Instance_t pEffect = Make(_eCommonEffectType, true, _goRefObject);
-    if (!pEffect) return;
-    pEffect->endAction = std::move(endAction);
-    Attach(pEffect, _goRefObject, RowOf(_eCommonEffectType)->PositionOffset, _fYGap, _fEffectScale);
-    SendEventToPlay(eEffectPlayType::CommonObject, *pEffect, _strName, _goRefObject, _bScaleRef, 0);
+void EffectManagerKXT::PlayEffectCommonUI(eCommonEffect kind, SceneObject* reference, std::string_view name,
+                                          float height, float scale, bool followsScale, Callback<> endAction) {
+    const Instance_t effect = Make(kind, true, reference);
+    if (!effect) return;
+    effect->endAction = std::move(endAction);
+    Attach(effect, reference, RowOf(kind)->PositionOffset, height, scale);
+    SendEventToPlay(eEffectPlayType::CommonObject, *effect, name, reference, followsScale, 0);
 }
 
-void EffectManagerKXT::PreLoadEffectCommon(eCommonEffect _eCommonEffectType) {
-    const CommonEffectData* pRow = RowOf(_eCommonEffectType);
-    if (!pRow || !TheDisplay().Draws() || Single::ObjectPool()->IsExist(pRow->ResourcePath)) return;
-    Single::ObjectPool()->SetResource(pRow->ResourcePath, EffectShow::Template);
-    Single::ObjectPool()->RemoveObject(pRow->ResourcePath, Single::ObjectPool()->GetObject(pRow->ResourcePath), true);
+void EffectManagerKXT::PreLoadEffectCommon(eCommonEffect kind) {
+    const CommonEffectData* row = RowOf(kind);
+    if (!row || !TheDisplay().Draws() || Single::ObjectPool()->IsExist(row->ResourcePath)) return;
+    Single::ObjectPool()->SetResource(row->ResourcePath, EffectShow::Template);
+    Single::ObjectPool()->RemoveObject(row->ResourcePath, Single::ObjectPool()->GetObject(row->ResourcePath), true);
 }
 
 // Itself or the first object below that bears the name; "null" is itself.
-SceneObject* EffectManagerKXT::FindEffectDummy(std::string_view _strDummyName, SceneObject* pObject) {
-    if (_strDummyName == "null" || !pObject || pObject->name == _strDummyName) return pObject;
-    for (SceneObject* pChild : pObject->Children())
-        if (pChild->ActiveSelf())
-            if (SceneObject* pFound = FindEffectDummy(_strDummyName, pChild)) return pFound;
+SceneObject* EffectManagerKXT::FindEffectDummy(std::string_view name, SceneObject* object) {
+    if (name == "null" || !object || object->name == name) return object;
+    for (SceneObject* child : object->Children())
+        if (child->ActiveSelf())
+            if (SceneObject* found = FindEffectDummy(name, child)) return found;
     return nullptr;
 }
 
-void EffectManagerKXT::SetPosObj(const EffectInstance& cEffect) {
-    SceneObject *pShown = cEffect.effResource, *pDummy = cEffect.effDummy;
-    if (!pShown || !pDummy) return;
-    pShown->place.SetPosition(pDummy->place.Position() + cEffect.positionOffset);
-    if (cEffect.followRotation) pShown->place.SetRotation(pDummy->place.Rotation());
+void EffectManagerKXT::SetPosObj(const EffectInstance& effect) {
+    SceneObject *shown = effect.effResource, *dummy = effect.effDummy;
+    if (!shown || !dummy) return;
+    shown->place.SetPosition(dummy->place.Position() + effect.positionOffset);
+    if (effect.followRotation) shown->place.SetRotation(dummy->place.Rotation());
 }
 
-void EffectManagerKXT::Begin(const Instance_t& pEffect) {
-    SceneObject* pShown = pEffect->effResource;
-    if (pShown) pShown->place.SetLocalScale(Vec3{1, 1, 1} * pEffect->scale);
-    if (pEffect->delayTime > 0) {
-        if (pShown) pShown->SetActive(false);
-        m_listDelayed.push_back(pEffect);
+void EffectManagerKXT::Begin(const Instance_t& effect) {
+    SceneObject* shown = effect->effResource;
+    if (shown) shown->place.SetLocalScale(Vec3{1, 1, 1} * effect->scale);
+    if (effect->delayTime > 0) {
+        if (shown) shown->SetActive(false);
+        m_listDelayed.push_back(effect);
     } else {
-        m_listEffcts.push_back(pEffect);
+        m_listEffcts.push_back(effect);
     }
 }
 
 // ---- running
 
-bool EffectManagerKXT::Follow(EffectInstance& cEffect) {
-    if (cEffect.refObject.Dead() || (cEffect.refObject && !cEffect.refObject->ActiveInTree())) return false;
-    SceneObject *pShown = cEffect.effResource, *pDummy = cEffect.effDummy;
-    if (!pShown || !pDummy || !cEffect.followObject) return true;
-    const Transform& cDummy = pDummy->place;
-    if (cEffect.IsAura) {
-        pShown->place.SetPosition(cDummy.Position().Flat());
+bool EffectManagerKXT::Follow(EffectInstance& effect) {
+    if (effect.refObject.Dead() || (effect.refObject && !effect.refObject->ActiveInTree())) return false;
+    SceneObject *shown = effect.effResource, *dummy = effect.effDummy;
+    if (!shown || !dummy || !effect.followObject) return true;
+    const Transform& dummyPlace = dummy->place;
+    if (effect.IsAura) {
+        shown->place.SetPosition(dummyPlace.Position().Flat());
         return true;
     }
-    if (KeepsUpright(cEffect.commonEffectType)) {
-        pShown->place.SetRotation(Quat::Euler(0, cDummy.Euler().y, 0));
-    } else if (cEffect.followRotation) {
-        pShown->place.SetRotation(cDummy.Rotation());
+    if (KeepsUpright(effect.commonEffectType)) {
+        shown->place.SetRotation(Quat::Euler(0, dummyPlace.Euler().y, 0));
+    } else if (effect.followRotation) {
+        shown->place.SetRotation(dummyPlace.Rotation());
     }
-    pShown->place.SetPosition(cDummy.Position() + cEffect.positionOffset + Axis::Up * cEffect.yGap);
+    shown->place.SetPosition(dummyPlace.Position() + effect.positionOffset + Axis::Up * effect.yGap);
     return true;
 }
 
 void EffectManagerKXT::OnLate() {
     if (m_listEffcts.empty() && m_listDelayed.empty()) return;
-    const float fSeconds = Single::Timer()->deltaTime();
+    const float seconds = Single::Timer()->deltaTime();
     End(
         m_listEffcts,
-        [fSeconds](EffectInstance& cEffect) {
-            if (!Follow(cEffect)) return true;
-            return !cEffect.loop && (cEffect.playTime -= fSeconds) < 0;
+        [seconds](EffectInstance& effect) {
+            if (!Follow(effect)) return true;
+            return !effect.loop && (effect.playTime -= seconds) < 0;
         },
         true);
 
-    std::vector<Instance_t> listDue;
-    for (const Instance_t& pEffect : m_listDelayed)
-        if ((pEffect->delayTime -= fSeconds) <= 0) listDue.push_back(pEffect);
-    for (const Instance_t& pEffect : listDue) {
-        std::erase(m_listDelayed, pEffect);
-        if (!Follow(*pEffect)) {
+    std::vector<Instance_t> due;
+    for (const Instance_t& delayed : m_listDelayed)
+        if ((delayed->delayTime -= seconds) <= 0) due.push_back(delayed);
+    for (const Instance_t& delayed : due) {
+        std::erase(m_listDelayed, delayed);
+        if (!Follow(*delayed)) {
             KXUtil::Log("EffectRef NULL");
-            GiveBack(*pEffect);
+            GiveBack(*delayed);
             continue;
         }
-        if (SceneObject* pShown = pEffect->effResource) {
-            pShown->SetActive(true);
-            Show(*pEffect, true);
+        if (SceneObject* shown = delayed->effResource) {
+            shown->SetActive(true);
+            Show(*delayed, true);
         }
-        m_listEffcts.push_back(pEffect);
+        m_listEffcts.push_back(delayed);
     }
 }
 
@@ -248,91 +243,90 @@ void EffectManagerKXT::OnLate() {
 
 // An end action may start or stop others: the list is whole again before it runs.
 void EffectManagerKXT::End(std::vector<Instance_t>& list, const std::function<bool(EffectInstance&)>& wanted,
-                           bool bEndAction) {
-    std::vector<Instance_t> listEnded;
-    std::erase_if(list, [&](const Instance_t& pEffect) {
-        if (!wanted(*pEffect)) return false;
-        listEnded.push_back(pEffect);
+                           bool runsEndAction) {
+    std::vector<Instance_t> ended;
+    std::erase_if(list, [&](const Instance_t& effect) {
+        if (!wanted(*effect)) return false;
+        ended.push_back(effect);
         return true;
     });
-    for (const Instance_t& pEffect : listEnded) {
-        GiveBack(*pEffect);
-        if (bEndAction) pEffect->endAction();
+    for (const Instance_t& effect : ended) {
+        GiveBack(*effect);
+        if (runsEndAction) effect->endAction();
     }
 }
 
-void EffectManagerKXT::StopCommonEffect(eCommonEffect eEffectType) {
-    SendEventToStop(eEffectStopType::Common, {}, nullptr, eEffectType);
-    auto IsOfType = [=](const EffectInstance& c) { return c.commonEffectType == eEffectType; };
+void EffectManagerKXT::StopCommonEffect(eCommonEffect effectType) {
+    SendEventToStop(eEffectStopType::Common, {}, nullptr, effectType);
+    auto IsOfType = [=](const EffectInstance& c) { return c.commonEffectType == effectType; };
     End(m_listDelayed, IsOfType, false);
     End(m_listEffcts, IsOfType, true);
 }
-void EffectManagerKXT::StopEffectData(const SceneObject* pObject, std::string_view strAnimName) {
-    if (!pObject) return;
-    SendEventToStop(eEffectStopType::Name, strAnimName, pObject, eCommonEffect::None);
+void EffectManagerKXT::StopEffectData(const SceneObject* object, std::string_view animName) {
+    if (!object) return;
+    SendEventToStop(eEffectStopType::Name, animName, object, eCommonEffect::None);
     End(
-        m_listEffcts, [=](const EffectInstance& c) { return c.refObject.Raw() == pObject && c.aniName == strAnimName; },
+        m_listEffcts, [=](const EffectInstance& c) { return c.refObject.Raw() == object && c.aniName == animName; },
         false);
 }
-void EffectManagerKXT::StopEffectData(const SceneObject* pObject, eCommonEffect eEffectType) {
-    if (!pObject) return;
-    SendEventToStop(eEffectStopType::Type, {}, pObject, eEffectType);
+void EffectManagerKXT::StopEffectData(const SceneObject* object, eCommonEffect effectType) {
+    if (!object) return;
+    SendEventToStop(eEffectStopType::Type, {}, object, effectType);
     End(
         m_listEffcts,
-        [=](const EffectInstance& c) { return c.refObject.Raw() == pObject && c.commonEffectType == eEffectType; },
+        [=](const EffectInstance& c) { return c.refObject.Raw() == object && c.commonEffectType == effectType; },
         false);
 }
-void EffectManagerKXT::StopEffectDataOfLoop(const SceneObject* pObject, std::string_view strAnimName) {
-    if (!pObject) return;
-    SendEventToStop(eEffectStopType::NameOfLoop, strAnimName, pObject, eCommonEffect::None);
+void EffectManagerKXT::StopEffectDataOfLoop(const SceneObject* object, std::string_view animName) {
+    if (!object) return;
+    SendEventToStop(eEffectStopType::NameOfLoop, animName, object, eCommonEffect::None);
     End(
         m_listEffcts,
-        [=](const EffectInstance& c) { return c.loop && c.refObject.Raw() == pObject && c.aniName == strAnimName; },
-        false);
+        [=](const EffectInstance& c) { return c.loop && c.refObject.Raw() == object && c.aniName == animName; }, false);
 }
-void EffectManagerKXT::StopEffectRef(const SceneObject* pObject) {
-    if (!pObject) return;
-    SendEventToStop(eEffectStopType::Ref, {}, pObject, eCommonEffect::None);
+void EffectManagerKXT::StopEffectRef(const SceneObject* object) {
+    if (!object) return;
+    SendEventToStop(eEffectStopType::Ref, {}, object, eCommonEffect::None);
     End(
-        m_listEffcts, [=](const EffectInstance& c) { return c.refObject.Raw() == pObject; }, false);
+        m_listEffcts, [=](const EffectInstance& c) { return c.refObject.Raw() == object; }, false);
 }
-void EffectManagerKXT::StopEffectAni(const SceneObject* pObject, std::string_view strAnimName) {
-    SendEventToStop(eEffectStopType::Ani, strAnimName, pObject, eCommonEffect::None);
-    if (strAnimName != "LOOP") StopEffectDataOfLoop(pObject, strAnimName);
+void EffectManagerKXT::StopEffectAni(const SceneObject* object, std::string_view animName) {
+    SendEventToStop(eEffectStopType::Ani, animName, object, eCommonEffect::None);
+    if (animName != "LOOP") StopEffectDataOfLoop(object, animName);
 }
 void EffectManagerKXT::EffectToAllStop() {
-    for (eCommonEffect eEffect : ValuesOf<eCommonEffect>())
-        if (eEffect != eCommonEffect::MAX) StopCommonEffect(eEffect);
+    for (eCommonEffect effect : ValuesOf<eCommonEffect>())
+        if (effect != eCommonEffect::MAX) StopCommonEffect(effect);
 }
 
 // ---- asking and telling
 
-bool EffectManagerKXT::IsPlayEffect(eCommonEffect eEffect) const {
+bool EffectManagerKXT::IsPlayEffect(eCommonEffect kind) const {
     return std::any_of(m_listEffcts.begin(), m_listEffcts.end(),
-                       [=](const Instance_t& pEffect) { return pEffect->commonEffectType == eEffect; });
+                       [=](const Instance_t& effect) { return effect->commonEffectType == kind; });
 }
-SceneObject* EffectManagerKXT::GetCommonEffectRes(eCommonEffect _eCommonEffectType) const {
-    for (const Instance_t& pEffect : m_listEffcts)
-        if (pEffect->commonEffectType == _eCommonEffectType) return pEffect->effResource;
+SceneObject* EffectManagerKXT::GetCommonEffectRes(eCommonEffect kind) const {
+    for (const Instance_t& effect : m_listEffcts)
+        if (effect->commonEffectType == kind) return effect->effResource;
     return nullptr;
 }
-void EffectManagerKXT::SendEventToPlay(eEffectPlayType ePlayType, const EffectInstance& cEffect,
-                                       std::string_view strName, const Ref<SceneObject>& pObject, bool fScaleRef,
-                                       float fDelayTime, Vec3 vPos, Quat qRot, float fPlayTime) {
+void EffectManagerKXT::SendEventToPlay(eEffectPlayType playType, const EffectInstance& effect, std::string_view name,
+                                       const Ref<SceneObject>& object, bool scalesWithObject, float delayTime, Vec3 pos,
+                                       Quat rot, float playTime) {
     if (!EventToPlay.IsAddEvent()) return;
-    PlayEffectEventInfo info{ePlayType, cEffect.commonEffectType, vPos, qRot, std::string(strName), fPlayTime};
-    info.m_fScale = cEffect.scale;
-    info.m_pObject = pObject;
-    info.m_fYGap = cEffect.yGap;
-    info.m_fScaleRef = fScaleRef;
-    info.m_fDelayTime = fDelayTime;
+    PlayEffectEventInfo info{playType, effect.commonEffectType, pos, rot, std::string(name), playTime};
+    info.m_fScale = effect.scale;
+    info.m_pObject = object;
+    info.m_fYGap = effect.yGap;
+    info.m_fScaleRef = scalesWithObject;
+    info.m_fDelayTime = delayTime;
     EventToPlay.CallBack(std::move(info));
 }
-void EffectManagerKXT::SendEventToStop(eEffectStopType eStopType, std::string_view strAnimName,
-                                       const SceneObject* pObject, eCommonEffect eEffectType) {
+void EffectManagerKXT::SendEventToStop(eEffectStopType stopType, std::string_view animName, const SceneObject* object,
+                                       eCommonEffect effectType) {
     if (!EventToStop.IsAddEvent()) return;
     EventToStop.CallBack(
-        StopEffectEventInfo{eStopType, std::string(strAnimName), const_cast<SceneObject*>(pObject), eEffectType});
+        StopEffectEventInfo{stopType, std::string(animName), const_cast<SceneObject*>(object), effectType});
 }
 
 template class MonoSingleton<EffectManagerKXT>;

@@ -52,34 +52,30 @@ public:
     using Instance_t = std::shared_ptr<EffectInstance>;  // none: it didn't start
 
     // At a place. 0 seconds: as long as its row says.
-    SceneObject* PlayEffectCommon(eCommonEffect _eCommonEffectType, Vec3 _v3Position, Quat _qRotation,
-                                  std::string_view _strName = {}, float _fPlayTime = 0, float _fScale = 1,
-                                  Callback<> endAction = {}, bool loop = false);
+    SceneObject* PlayEffectCommon(eCommonEffect kind, Vec3 position, Quat rotation, std::string_view name = {},
+                                  float seconds = 0, float scale = 1, Callback<> endAction = {}, bool loop = false);
     // On an object: a body, a bone, the ball.
-    Instance_t PlayEffectCommon(eCommonEffect _eCommonEffectType, SceneObject* _goRefObject,
-                                std::string_view _strName = {}, float _fYGap = 0, float _fEffectScale = 1,
-                                bool _bScaleRef = true, Callback<> endAction = {}, float timedelay = 0);
+    Instance_t PlayEffectCommon(eCommonEffect kind, SceneObject* reference, std::string_view name = {},
+                                float height = 0, float scale = 1, bool followsScale = true, Callback<> endAction = {},
+                                float timedelay = 0);
     // A player's aura: it stands on the ground below him.
-    Instance_t PlayEffectCommon(eCommonEffect _eCommonEffectType, SceneObject* _goRefObject, Vec3 vecOffSet,
-                                std::string_view _strName, float _fYGap, float _fEffectScale, bool _bScaleRef,
-                                bool bAura);
+    Instance_t PlayEffectCommon(eCommonEffect kind, SceneObject* reference, Vec3 offset, std::string_view name,
+                                float height, float scale, bool followsScale, bool withAura);
     // Later. 0 seconds: as late as its row says.
-    Instance_t PlayEffectCommon(eCommonEffect _eCommonEffectType, float _fDelayTime, SceneObject* _goRefObject,
-                                std::string_view _strName = {}, float _fYGap = 0, float _fEffectScale = 1,
-                                bool _bScaleRef = true);
-    void PlayCommonEffect(eCommonEffect eEffect, SceneObject* pAt) { PlayEffectCommon(eEffect, pAt); }
+    Instance_t PlayEffectCommon(eCommonEffect kind, float delay, SceneObject* reference, std::string_view name = {},
+                                float height = 0, float scale = 1, bool followsScale = true);
+    void PlayCommonEffect(eCommonEffect effect, SceneObject* at) { PlayEffectCommon(effect, at); }
 
-    void PlayEffectCommonUI(eCommonEffect _eCommonEffectType, SceneObject* _goRefObject, std::string_view _strName = {},
-                            float _fYGap = 0, float _fEffectScale = 1, bool _bScaleRef = true,
-                            Callback<> endAction = {});
-    void StopCommonEffect(eCommonEffect eEffectType);  // wherever it plays, and where it waits to
-    void StopCommonEffect(eCommonEffect eEffectType, const SceneObject* pAt) { StopEffectData(pAt, eEffectType); }
-    void StopEffectData(const SceneObject* pObject, eCommonEffect eEffectType);
+    void PlayEffectCommonUI(eCommonEffect kind, SceneObject* reference, std::string_view name = {}, float height = 0,
+                            float scale = 1, bool followsScale = true, Callback<> endAction = {});
+    void StopCommonEffect(eCommonEffect effectType);  // wherever it plays, and where it waits to
+    void StopCommonEffect(eCommonEffect effectType, const SceneObject* at) { StopEffectData(at, effectType); }
+    void StopEffectData(const SceneObject* object, eCommonEffect effectType);
     void EffectToAllStop();
 
-    bool IsPlayEffect(eCommonEffect eEffect) const;  // one that still waits doesn't play
-    void PreLoadEffectCommon(eCommonEffect _eCommonEffectType);
-    static SceneObject* FindEffectDummy(std::string_view _strDummyName, SceneObject* pObject);
+    bool IsPlayEffect(eCommonEffect kind) const;  // one that still waits doesn't play
+    void PreLoadEffectCommon(eCommonEffect kind);
+    static SceneObject* FindEffectDummy(std::string_view name, SceneObject* object);
 
     KXEvent<PlayEffectEventInfo> EventToPlay;
     KXEvent<StopEffectEventInfo> EventToStop;
@@ -89,29 +85,29 @@ public:
     void OnLate() override;
 
 private:
-    static bool IsLowEffectException(eCommonEffect eEffect) { return eEffect == eCommonEffect::FX_Error; }
-    static bool MayStart(eCommonEffect eEffect, bool bException);
-    Instance_t Make(eCommonEffect eEffect, bool bException, SceneObject* pParent = nullptr);
-    Instance_t Attach(Instance_t pEffect, SceneObject* pObject, Vec3 vOffset, float fYGap, float fScale);
-    void Begin(const Instance_t& pEffect);
-    static void SetPosObj(const EffectInstance& cEffect);
-    static bool Follow(EffectInstance& cEffect);  // false: it has nothing to play on any more
-    void End(std::vector<Instance_t>& list, const std::function<bool(EffectInstance&)>& wanted, bool bEndAction);
-    void SendEventToPlay(eEffectPlayType ePlayType, const EffectInstance& cEffect, std::string_view strName,
-                         const Ref<SceneObject>& pObject, bool fScaleRef, float fDelayTime, Vec3 vPos = {},
-                         Quat qRot = {}, float fPlayTime = 0);
-    void SendEventToStop(eEffectStopType eStopType, std::string_view strAnimName, const SceneObject* pObject,
-                         eCommonEffect eEffectType);
+    static bool IsLowEffectException(eCommonEffect effect) { return effect == eCommonEffect::FX_Error; }
+    static bool MayStart(eCommonEffect effect, bool isExempt);
+    Instance_t Make(eCommonEffect kind, bool isExempt, SceneObject* parent = nullptr);
+    Instance_t Attach(Instance_t effect, SceneObject* object, Vec3 offset, float yGap, float scale);
+    void Begin(const Instance_t& effect);
+    static void SetPosObj(const EffectInstance& effect);
+    static bool Follow(EffectInstance& effect);  // false: it has nothing to play on any more
+    void End(std::vector<Instance_t>& list, const std::function<bool(EffectInstance&)>& wanted, bool runsEndAction);
+    void SendEventToPlay(eEffectPlayType playType, const EffectInstance& effect, std::string_view name,
+                         const Ref<SceneObject>& object, bool scalesWithObject, float delayTime, Vec3 pos = {},
+                         Quat rot = {}, float playTime = 0);
+    void SendEventToStop(eEffectStopType stopType, std::string_view animName, const SceneObject* object,
+                         eCommonEffect effectType);
 
 public:
     // Not called by the game itself.
-    SceneObject* PlayEffectCommon(eCommonEffect _eCommonEffectType, Vec3 _v3Position, Quat _qRotation,
-                                  std::string_view _strName, Ref<SceneObject> _goDummy, float _fScale);
-    void StopEffectData(const SceneObject* pObject, std::string_view strAnimName);
-    void StopEffectRef(const SceneObject* pObject);
-    void StopEffectAni(const SceneObject* pObject, std::string_view strAnimName);
-    SceneObject* GetCommonEffectRes(eCommonEffect _eCommonEffectType) const;
-    void StopEffectDataOfLoop(const SceneObject* pObject, std::string_view strAnimName);
+    SceneObject* PlayEffectCommon(eCommonEffect kind, Vec3 position, Quat rotation, std::string_view name,
+                                  Ref<SceneObject> dummy, float scale);
+    void StopEffectData(const SceneObject* object, std::string_view animName);
+    void StopEffectRef(const SceneObject* object);
+    void StopEffectAni(const SceneObject* object, std::string_view animName);
+    SceneObject* GetCommonEffectRes(eCommonEffect kind) const;
+    void StopEffectDataOfLoop(const SceneObject* object, std::string_view animName);
 };
 
 extern template class MonoSingleton<EffectManagerKXT>;

@@ -50,18 +50,18 @@ void KXCameraManagerKXT::ShiftListenerToCurrentCamera() {
     m_carriesListener = true;
 }
 
-void KXCameraManagerKXT::SetCamera(eCameraStep eStep, SceneObject* pTarget, Vec3 vPos) {
-    if (PassCameraChange || eStep <= eCameraStep::None || eStep >= eCameraStep::Max ||
-        (eStep == m_eCurrentCameraStep && !m_bResetCamera) ||
-        (eStep == eCameraStep::SimulMiniViewHitsPlay && !m_bSimulHitPlay))
+void KXCameraManagerKXT::SetCamera(eCameraStep step, SceneObject* target, Vec3 pos) {
+    if (PassCameraChange || step <= eCameraStep::None || step >= eCameraStep::Max ||
+        (step == m_eCurrentCameraStep && !m_bResetCamera) ||
+        (step == eCameraStep::SimulMiniViewHitsPlay && !m_bSimulHitPlay))
         return;
     if (std::exchange(m_bResetCamera, false)) m_eFilmedStep = eCameraStep::None;
-    m_eOldCameraStep = std::exchange(m_eCurrentCameraStep, eStep);
+    m_eOldCameraStep = std::exchange(m_eCurrentCameraStep, step);
     m_eChangeWaitStep = eCameraStep::None;
     m_blurred = false;
-    m_start.target = pTarget;
-    m_start.position = vPos == Vec3{} ? std::nullopt : std::optional(vPos);
-    Platform::AD::SetGameAD(eStep);
+    m_start.target = target;
+    m_start.position = pos == Vec3{} ? std::nullopt : std::optional(pos);
+    Platform::AD::SetGameAD(step);
     ChangeCamera(m_iSimulViewIndex);
 }
 
@@ -118,63 +118,61 @@ eCameraStep KXCameraManagerKXT::GetStepToFilm() const {
     if (Single::GameState()->GetActorToChangePitcher() && m_eFilmedStep != eCameraStep::None &&
         Single::GameStep()->IsCurrentStep({eGameStep::InPlayReady, eGameStep::ChangePitcher}))
         return m_eFilmedStep;
-    eCameraStep eStep =
+    eCameraStep step =
         m_eCurrentCameraStep == eCameraStep::None ? eCameraStep::StartGame_LeftTeam : m_eCurrentCameraStep;
     // In a home run this step is the beaten pitcher; in a steal it is the whole field.
-    if (eStep == eCameraStep::StealPlay && Single::GameStep()->IsCurrentStep(eGameStep::StealPlay))
+    if (step == eCameraStep::StealPlay && Single::GameStep()->IsCurrentStep(eGameStep::StealPlay))
         return eCameraStep::HitsPlay;
-    eMatchShot eShot = m_pShots->Of(eStep)->kind;
-    if (Single::GameInfo()->IsWatched() && (eShot == eMatchShot::Batting || eShot == eMatchShot::LookUp)) {
-        eStep = eCameraStep::Cam01_2_RightHandler;
-        eShot = eMatchShot::Pitching;
+    eMatchShot shot = m_pShots->Of(step)->kind;
+    if (Single::GameInfo()->IsWatched() && (shot == eMatchShot::Batting || shot == eMatchShot::LookUp)) {
+        step = eCameraStep::Cam01_2_RightHandler;
+        shot = eMatchShot::Pitching;
     }
-    const bool bPitchIsOn = Shot() == eMatchShot::Pitching || Shot() == eMatchShot::Batting;
-    const bool bWaits =
-        eShot != eMatchShot::LookUp && eShot != eMatchShot::Path;  // a home run may stand still on the bat
-    if (m_iHitTics > 0 && m_iHitTics < ContactStays && bPitchIsOn && bWaits) return m_eFilmedStep;
-    return eShot == eMatchShot::Pitching && m_iHitTics >= ContactStays ? GetStepToBattedBall() : eStep;
+    const bool pitchIsOn = Shot() == eMatchShot::Pitching || Shot() == eMatchShot::Batting;
+    const bool waits = shot != eMatchShot::LookUp && shot != eMatchShot::Path;  // a home run may stand still on the bat
+    if (m_iHitTics > 0 && m_iHitTics < ContactStays && pitchIsOn && waits) return m_eFilmedStep;
+    return shot == eMatchShot::Pitching && m_iHitTics >= ContactStays ? GetStepToBattedBall() : step;
 }
 
 void KXCameraManagerKXT::OnTick() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    if (!pEngine || !pEngine->IsSafeEngine() || !Single::GameState()) return;
-    const KXBall* pBall = pEngine->GetCurrentBall();
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    if (!engine || !engine->IsSafeEngine() || !Single::GameState()) return;
+    const KXBall* ball = engine->GetCurrentBall();
     // A liner may be caught before the step of play asks for its camera.
-    const bool bPlayIsOn = m_iHitTics > 0 && Single::GameStep()->IsCurrentStep(GameSteps::BallInPlay);
-    m_iHitTics = bPlayIsOn || (pBall && pBall->IsState(eBallState::HitToFly)) ? m_iHitTics + 1 : 0;
-    if (const KXActionHitter* pHitter = pEngine->GetActionToNowHitter(false))
-        m_start.leftHanded = pHitter->IsLeftHand();
+    const bool playIsOn = m_iHitTics > 0 && Single::GameStep()->IsCurrentStep(GameSteps::BallInPlay);
+    m_iHitTics = playIsOn || (ball && ball->IsState(eBallState::HitToFly)) ? m_iHitTics + 1 : 0;
+    if (const KXActionHitter* hitter = engine->GetActionToNowHitter(false)) m_start.leftHanded = hitter->IsLeftHand();
     FilmStep();
-    const eCameraStep eNext = m_cCameraController.TakeRequest();
+    const eCameraStep next = m_cCameraController.TakeRequest();
     // Who threw to the base is shown beside it, until the ball has left it.
-    if (eNext != eCameraStep::None && Shot() == eMatchShot::Steal) AllCloseMiniViewCamera();
-    SetCamera(eNext, m_start.target.Get());
+    if (next != eCameraStep::None && Shot() == eMatchShot::Steal) AllCloseMiniViewCamera();
+    SetCamera(next, m_start.target.Get());
     if (m_miniStep) m_miniController.FrameMove();
 }
 
 // A fly that is caught sends the runner back, and a third out on a forced runner voids the run. Until the runner is
 // home, so does a tag at the plate, and a third out on anybody.
-static bool CanPlayVoidRun(bool bIsHome) {
+static bool CanPlayVoidRun(bool isRunnerHome) {
     constexpr float Reach = 18;  // metres from home: a throw from there is faster than the runner's last steps
     constexpr eBASE Bases[] = {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3};
     const KXGameState& state = *Single::GameState();
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!Single::GameStep()->IsCurrentStep(GameSteps::BallInPlay) || !pBall) return false;
-    const auto iForced = std::ranges::count_if(Bases, [&](eBASE eBase) { return state.IsForceBase(eBase); });
-    if (pBall->IsFlyBall() || (!Single::Judge()->m_bIsFlyOut && state.m_iOutCount + iForced >= 3)) return true;
-    return !bIsHome &&
-           ((state.Is2Out() && state.GetLineBaseCount() > 1) || pBall->GetPositionToWorld().Flat().Length() < Reach);
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (!Single::GameStep()->IsCurrentStep(GameSteps::BallInPlay) || !ball) return false;
+    const auto forced = std::ranges::count_if(Bases, [&](eBASE base) { return state.IsForceBase(base); });
+    if (ball->IsFlyBall() || (!Single::Judge()->m_bIsFlyOut && state.m_iOutCount + forced >= 3)) return true;
+    return !isRunnerHome &&
+           ((state.Is2Out() && state.GetLineBaseCount() > 1) || ball->GetPositionToWorld().Flat().Length() < Reach);
 }
 
 // Who has hit the home run comes home, and his run wins. What some players perform there has its own shot.
 static bool IsWinningHomeRun() {
     constexpr float Arrives = 8;  // metres from home
     const KXGameState& state = *Single::GameState();
-    const KXActor* pBatter = Single::Engine()->GetActorToNowHitter(false);
-    if (!Single::GameStep()->IsCurrentStep(eGameStep::HomeRunAction) || !pBatter) return false;
-    const bool bIsDue = state.IsSameScore() && !Single::Judge()->IsHomeInPlayer(pBatter->Info()->eOrderID);
-    return (state.IsWinToAttacker() || bIsDue) && !pBatter->Info()->IsHomerunCelemony() &&
-           pBatter->GetPosition(true).Flat().Length() < Arrives;
+    const KXActor* batter = Single::Engine()->GetActorToNowHitter(false);
+    if (!Single::GameStep()->IsCurrentStep(eGameStep::HomeRunAction) || !batter) return false;
+    const bool isRunDue = state.IsSameScore() && !Single::Judge()->IsHomeInPlayer(batter->Info()->eOrderID);
+    return (state.IsWinToAttacker() || isRunDue) && !batter->Info()->IsHomerunCelemony() &&
+           batter->GetPosition(true).Flat().Length() < Arrives;
 }
 
 // From the last steps of the runner who brings the home team its victory until the match is over; when the play could
@@ -190,10 +188,11 @@ bool KXCameraManagerKXT::IsWinningRunOn() const {
         return m_bWinningRun || steps.IsCurrentStep(GameSteps::BallInPlay | StepSet{eGameStep::EndInning});
     // Once the half is over, a run that still waits is void, or counts within a tick.
     if (!state.IsSameScore() || (state.Is3Out() && !m_bWinningRun)) return false;
-    const bool bIsHome = !Single::Judge()->m_pScoreKeepInfo.empty();  // the umpire may count the run a little later
-    const KXActionHitter* pRunner = state.GetActionToLineBase(eBASE::BASE_3);
-    const bool bArrives = pRunner && pRunner->Actor->GetPosition(true).Flat().Length() < LastSteps;
-    return (bIsHome || bArrives) && (m_bWinningRun || !CanPlayVoidRun(bIsHome));
+    const bool isRunnerHome =
+        !Single::Judge()->m_pScoreKeepInfo.empty();  // the umpire may count the run a little later
+    const KXActionHitter* runner = state.GetActionToLineBase(eBASE::BASE_3);
+    const bool arrives = runner && runner->Actor->GetPosition(true).Flat().Length() < LastSteps;
+    return (isRunnerHome || arrives) && (m_bWinningRun || !CanPlayVoidRun(isRunnerHome));
 }
 
 // A hit is played out. Where a fielder throws the ball now changes nothing until a runner sets off again.
@@ -204,24 +203,25 @@ bool KXCameraManagerKXT::IsPlayAtRest() const {
 }
 bool KXCameraManagerKXT::IsBatterOnBase() const {
     const KXGameState& state = *Single::GameState();
-    const KXActor* pBatter = Single::Engine()->GetActorToNowHitter(false);
-    return pBatter && state.IsSafeRunner(pBatter->Info()->eOrderID) && state.m_iOutCountToOneHitter == 0;
+    const KXActor* batter = Single::Engine()->GetActorToNowHitter(false);
+    return batter && state.IsSafeRunner(batter->Info()->eOrderID) && state.m_iOutCountToOneHitter == 0;
 }
 
 // Steps that share a row are one shot, without a cut between them.
 void KXCameraManagerKXT::FilmStep() {
     constexpr int Lingers = 20;  // ticks on who holds the ball after the play has come to rest, unless he throws it
-    const bool bWonBefore = std::exchange(m_bWinningRun, IsWinningRunOn());
+    const bool wonBefore = std::exchange(m_bWinningRun, IsWinningRunOn());
     if (m_bWinningRun) {
-        if (!bWonBefore) m_cCameraController.StartDirection(*m_pShots->Named("WinningRun"), {});
+        if (!wonBefore) m_cCameraController.StartDirection(*m_pShots->Named("WinningRun"), {});
         m_eFilmedStep = eCameraStep::None;
         return m_cCameraController.FrameMove();
     }
     m_iRestTics = IsPlayAtRest() ? m_iRestTics + 1 : 0;
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    const bool bThrows = pBall && pBall->IsState(eBallState::Throw);
-    const bool bIsDue = (bThrows || m_iRestTics > Lingers) && m_cCameraController.HasLasted();
-    if (m_iRestTics > 0 && Shot() != eMatchShot::User && IsBatterOnBase() && (bIsDue || Shot() == eMatchShot::OnBase)) {
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    const bool throws = ball && ball->IsState(eBallState::Throw);
+    const bool isCutDue = (throws || m_iRestTics > Lingers) && m_cCameraController.HasLasted();
+    if (m_iRestTics > 0 && Shot() != eMatchShot::User && IsBatterOnBase() &&
+        (isCutDue || Shot() == eMatchShot::OnBase)) {
         if (Shot() != eMatchShot::OnBase) {
             SetCamera(KXStep_HitsPlay::GetHitsPlayCamera(), m_start.target.Get());  // for a runner who goes on
             m_cCameraController.StartDirection(*m_pShots->Named("OnBase"), {});
@@ -229,11 +229,11 @@ void KXCameraManagerKXT::FilmStep() {
         m_eFilmedStep = eCameraStep::None;
         return m_cCameraController.FrameMove();
     }
-    const eCameraStep eStep = GetStepToFilm(), eBefore = std::exchange(m_eFilmedStep, eStep);
-    const CameraShot& shot = *m_pShots->Of(eStep);
+    const eCameraStep step = GetStepToFilm(), before = std::exchange(m_eFilmedStep, step);
+    const CameraShot& shot = *m_pShots->Of(step);
     const bool atBat = shot.kind == eMatchShot::Pitching || shot.kind == eMatchShot::Batting;
     const bool otherSide = atBat && shot.mirrors && m_start.leftHanded != m_cCameraController.IsLeftHanded();
-    if (&shot == m_pShots->Of(eBefore) && !otherSide && !m_start.position) return m_cCameraController.FrameMove();
+    if (&shot == m_pShots->Of(before) && !otherSide && !m_start.position) return m_cCameraController.FrameMove();
     m_cCameraController.StartDirection(shot, m_start);
     m_start.position.reset();
 }
@@ -248,8 +248,8 @@ void KXCameraManagerKXT::OnFrame() {
     Place().SetRotation(pose.rotate);
 }
 
-KXCameraInfo KXCameraManagerKXT::GetPose(float fTickPart) const {
-    KXCameraInfo pose = m_cCameraController.GetPose(fTickPart);
+KXCameraInfo KXCameraManagerKXT::GetPose(float tickPart) const {
+    KXCameraInfo pose = m_cCameraController.GetPose(tickPart);
     pose.pos += m_cShake.vOffset;
     return pose;
 }
@@ -273,14 +273,14 @@ void KXCameraManagerKXT::ChangeMiniCamera(eSmallCameraStep step, bool on) {
 void KXCameraManagerKXT::ResetCamera(eSmallCameraStep step) {
     if (m_miniStep == step) m_miniController.StartDirection(*m_pShots->Of(step), {});
 }
-std::optional<KXCameraInfo> KXCameraManagerKXT::GetMiniPose(float fTickPart) const {
-    return m_miniStep ? std::optional(m_miniController.GetPose(fTickPart)) : std::nullopt;
+std::optional<KXCameraInfo> KXCameraManagerKXT::GetMiniPose(float tickPart) const {
+    return m_miniStep ? std::optional(m_miniController.GetPose(tickPart)) : std::nullopt;
 }
 
 // ---- shake
 
-void KXCameraManagerKXT::ShakeCurrentCamera(float fSeconds) { m_cShake.shake = fSeconds; }
-void CameraShake::Update(float fSeconds) {
+void KXCameraManagerKXT::ShakeCurrentCamera(float seconds) { m_cShake.shake = seconds; }
+void CameraShake::Update(float seconds) {
     vOffset = {};
     if (shake <= 0) return;
     ShowDice scope;
@@ -288,7 +288,7 @@ void CameraShake::Update(float fSeconds) {
         vOffset = {Dice().Between(-1.0f, 1.0f), Dice().Between(-1.0f, 1.0f), Dice().Between(-1.0f, 1.0f)};
     } while (vOffset.LengthSquared() > 1);
     vOffset *= shakeAmount;
-    shake -= fSeconds * decreaseFactor;
+    shake -= seconds * decreaseFactor;
 }
 
 // ---- views

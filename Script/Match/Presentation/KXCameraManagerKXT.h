@@ -14,7 +14,7 @@ struct CameraShake {
     float shake = 0;  // seconds left
     float shakeAmount = 0.05f, decreaseFactor = 2;
     Vec3 vOffset;
-    void Update(float fSeconds);
+    void Update(float seconds);
 };
 
 class KXCameraManagerKXT : public MonoSingleton<KXCameraManagerKXT> {
@@ -28,7 +28,7 @@ public:
     void InActiveCurrentCamera();  // when the match is left: nothing films, and the listener goes back
     void ShiftListenerToCurrentCamera();
     // A position other than zero is where the shot starts, in place of its own.
-    void SetCamera(eCameraStep eStep, SceneObject* pTarget = nullptr, Vec3 vPos = {});
+    void SetCamera(eCameraStep step, SceneObject* target = nullptr, Vec3 pos = {});
     void ToggleCamera() { m_cCameraController.ToggleCamera(); }
 
     eCameraStep eCurrentCameraStep() const { return m_eCurrentCameraStep; }
@@ -41,7 +41,7 @@ public:
     void SetStopTrace(bool stops) { m_cCameraController.SetStopTrace(stops); }
 
     // ---- what is drawn
-    KXCameraInfo GetPose(float fTickPart) const;
+    KXCameraInfo GetPose(float tickPart) const;
     eMatchShot Shot() const { return m_cCameraController.Shot(); }
     int CutCount() const { return m_cCameraController.CutCount(); }
     bool FilmsWinningRun() const { return Shot() == eMatchShot::WinningRun; }
@@ -63,24 +63,24 @@ public:
     void ChangeMiniCamera(eSmallCameraStep step, bool on);  // nothing while mini views are disabled
     void ResetCamera(eSmallCameraStep step);                // starts its shot anew
     void AllCloseMiniViewCamera() { m_miniStep.reset(); }
-    std::optional<KXCameraInfo> GetMiniPose(float fTickPart) const;  // none while no mini view is open
+    std::optional<KXCameraInfo> GetMiniPose(float tickPart) const;  // none while no mini view is open
 
     // ---- the view that is on, or the one that waits
-    bool IsStep(eCameraStep eStep) const { return View() == eStep; }
+    bool IsStep(eCameraStep step) const { return View() == step; }
     bool IsHitterView() const;
     bool IsInplayReady() const { return IsInplayReadyForHitter() || IsInplayReadyForPitcher(); }
     bool IsInplayReadyForHitter() const;
     bool IsInplayReadyForPitcher() const;
 
     float ZoomTime() const { return m_fZoomTime; }
-    void SetZoomTime(float fSeconds) { m_fZoomTime = Clamp(fSeconds, 1.0f, 5.0f); }
+    void SetZoomTime(float seconds) { m_fZoomTime = Clamp(seconds, 1.0f, 5.0f); }
     eDefensePosition CatchDefender() const { return m_CatchDefender; }  // who will have the ball first
-    void SetCatchDefender(eDefensePosition ePosition) { m_CatchDefender = ePosition; }
-    void SetTraceRotate(float fAngle) { m_fTraceValue = fAngle >= 35 && fAngle <= 45 ? 2.0f : 0.0f; }
+    void SetCatchDefender(eDefensePosition position) { m_CatchDefender = position; }
+    void SetTraceRotate(float angle) { m_fTraceValue = angle >= 35 && angle <= 45 ? 2.0f : 0.0f; }
     float TraceValue() const { return m_fTraceValue; }  // metres that the eye on a hit stands aside
     int RestTics() const { return m_iRestTics; }        // since a hit was played out; 0 while it is on
 
-    void ShakeCurrentCamera(float fSeconds);
+    void ShakeCurrentCamera(float seconds);
     KXEvent<float> CameraEventShake;  // with the seconds
 
     eCameraStep m_eChangeWaitStep = eCameraStep::None;

@@ -20,10 +20,10 @@ void LegecyAnimationEvent::OnEnable() {
 
 // ---- playing
 
-float LegecyAnimationEvent::LengthOf(std::string_view strClip) const { return Clips().Length(strClip); }
+float LegecyAnimationEvent::LengthOf(std::string_view clipName) const { return Clips().Length(clipName); }
 
 void LegecyAnimationEvent::Play(std::string_view animation, float duration, Callback<> onFinish, bool remainEventPlay) {
-    const std::string strClip(animation);
+    const std::string clipName(animation);
     if (remainEventPlay) {
         FireAll();
     } else {
@@ -31,15 +31,15 @@ void LegecyAnimationEvent::Play(std::string_view animation, float duration, Call
         mDicSkipEvent.clear();
     }
     mQueNextAniInfo.clear();
-    Set(strClip, duration, std::move(onFinish));
+    Set(clipName, duration, std::move(onFinish));
 }
 void LegecyAnimationEvent::Play(std::string_view animation, Callback<> onFinish, bool remainEventPlay) {
     if (mAnim) Play(animation, LengthOf(animation), std::move(onFinish), remainEventPlay);
 }
 Answer<bool> LegecyAnimationEvent::PlayAsync(std::string_view animation, float duration, bool remainEventPlay) {
-    Answer<bool> pAnswer;
-    Play(animation, duration, {this, "PlayAsync", [pAnswer] { pAnswer.Set(true); }}, remainEventPlay);
-    return pAnswer;
+    Answer<bool> answer;
+    Play(animation, duration, {this, "PlayAsync", [answer] { answer.Set(true); }}, remainEventPlay);
+    return answer;
 }
 void LegecyAnimationEvent::PlayQueued(std::string_view clipName, float duration, Callback<> onFinish) {
     if (CurAnimationInfo.IsClear()) {
@@ -49,9 +49,9 @@ void LegecyAnimationEvent::PlayQueued(std::string_view clipName, float duration,
     }
 }
 Routine<> LegecyAnimationEvent::IPlay() {
-    auto pEnded = std::make_shared<bool>(false);
-    Play(Default(), LengthOf(Default()), {this, "IPlay", [pEnded] { *pEnded = true; }}, false);
-    while (!*pEnded) co_await NextFrame();
+    auto ended = std::make_shared<bool>(false);
+    Play(Default(), LengthOf(Default()), {this, "IPlay", [ended] { *ended = true; }}, false);
+    while (!*ended) co_await NextFrame();
 }
 Routine<> LegecyAnimationEvent::IActive() {
     co_await NextFrame();
@@ -61,20 +61,20 @@ Routine<> LegecyAnimationEvent::IActive() {
 void LegecyAnimationEvent::Set(AnimationInfo info) {
     CurAnimationInfo = std::move(info);
     if (!mAnim) return;
-    const std::string strClip = CurAnimationInfo.m_ClipName;
-    const ClipEvent* pSkipStart = nullptr;
-    if (const Clip* pClip = Clips().Find(strClip))
-        for (const ClipEvent& event : pClip->events) {
+    const std::string clipName = CurAnimationInfo.m_ClipName;
+    const ClipEvent* skipStart = nullptr;
+    if (const Clip* clip = Clips().Find(clipName))
+        for (const ClipEvent& event : clip->events) {
             if (event.method == "Event_SkipStart") {
-                pSkipStart = &event;
+                skipStart = &event;
             } else if (event.method == "Event_SkipEnd") {
-                if (pSkipStart) mDicSkipEvent.emplace_back(std::exchange(pSkipStart, nullptr), &event);
+                if (skipStart) mDicSkipEvent.emplace_back(std::exchange(skipStart, nullptr), &event);
             } else {
                 mQueAnimationEvent.push_back(&event);
             }
         }
-    if (strClip != Default()) mAnim->Stop();
-    mAnim->Play(strClip);
+    if (clipName != Default()) mAnim->Stop();
+    mAnim->Play(clipName);
     mIsActionOnFinish = false;
     m_Skip = eSkip::None;
     SkipSpeed(1);
@@ -87,15 +87,15 @@ void LegecyAnimationEvent::OnLate() {
     } else if (m_Skip == eSkip::Ing && SkipEnd()) {
         m_Skip = eSkip::End;
     }
-    const std::string strClip = CurAnimationInfo.m_ClipName;
-    const ClipState* pState = Item(strClip);
-    const double fTime = pState ? pState->time : 0;
-    if (!mQueAnimationEvent.empty() && mQueAnimationEvent.front()->time < fTime) {  // one a frame
-        const ClipEvent* pEvent = mQueAnimationEvent.front();
+    const std::string clipName = CurAnimationInfo.m_ClipName;
+    const ClipState* state = Item(clipName);
+    const double time = state ? state->time : 0;
+    if (!mQueAnimationEvent.empty() && mQueAnimationEvent.front()->time < time) {  // one a frame
+        const ClipEvent* event = mQueAnimationEvent.front();
         mQueAnimationEvent.pop_front();
-        PlayEvent(*pEvent);
+        PlayEvent(*event);
     }
-    if (!pState || !mAnim->Playing(strClip) || fTime > CurAnimationInfo.m_Duration) Finish();
+    if (!state || !mAnim->Playing(clipName) || time > CurAnimationInfo.m_Duration) Finish();
 }
 void LegecyAnimationEvent::Finish() {
     if (!std::exchange(mIsActionOnFinish, true)) {
@@ -113,14 +113,14 @@ void LegecyAnimationEvent::Finish() {
     }
 }
 
-void LegecyAnimationEvent::SetSpeed(std::string_view strClip, float fSpeed) {
-    if (ClipState* pState = Item(strClip)) pState->speed = fSpeed;
+void LegecyAnimationEvent::SetSpeed(std::string_view clipName, float speed) {
+    if (ClipState* state = Item(clipName)) state->speed = speed;
 }
 bool LegecyAnimationEvent::IsPause() const {
-    const ClipState* pState = Item(Default());
-    return pState && pState->speed == 0;
+    const ClipState* state = Item(Default());
+    return state && state->speed == 0;
 }
-void LegecyAnimationEvent::Sample(float _normalizeTime) { Extensions::AnimationSample(mAnim, _normalizeTime); }
+void LegecyAnimationEvent::Sample(float normalizedTime) { Extensions::AnimationSample(mAnim, normalizedTime); }
 void LegecyAnimationEvent::Stop() {
     if (mAnim) mAnim->Stop();
 }
@@ -129,22 +129,22 @@ void LegecyAnimationEvent::Stop() {
 
 void LegecyAnimationEvent::SkipSpeed(float speed) {
     SetSpeed(CurAnimationInfo.m_ClipName, speed);
-    for (const auto& pSource : mListAudioSource)
-        if (pSource) pSource->pitch = speed;
+    for (const auto& source : mListAudioSource)
+        if (source) source->pitch = speed;
 }
 bool LegecyAnimationEvent::Skip() {
-    const ClipState* pState = Item(CurAnimationInfo.m_ClipName);
-    for (auto [pFrom, pTo] : mDicSkipEvent)
-        if (pState && pFrom->time < pState->time && pState->time < pTo->time) {
-            SkipSpeed(pFrom->number);
+    const ClipState* state = Item(CurAnimationInfo.m_ClipName);
+    for (auto [from, to] : mDicSkipEvent)
+        if (state && from->time < state->time && state->time < to->time) {
+            SkipSpeed(from->number);
             return true;
         }
     return false;
 }
 bool LegecyAnimationEvent::SkipEnd() {
-    const ClipState* pState = Item(CurAnimationInfo.m_ClipName);
+    const ClipState* state = Item(CurAnimationInfo.m_ClipName);
     for (size_t i = 0; i < mDicSkipEvent.size(); ++i)
-        if (!pState || mDicSkipEvent[i].second->time < pState->time) {
+        if (!state || mDicSkipEvent[i].second->time < state->time) {
             SkipSpeed(1);
             mDicSkipEvent.erase(mDicSkipEvent.begin() + static_cast<std::ptrdiff_t>(i));
             return true;
@@ -162,14 +162,14 @@ void LegecyAnimationEvent::PlayEvent(const ClipEvent& animEvent) {
     }
 }
 void LegecyAnimationEvent::FireAll() {
-    for (const ClipEvent* pEvent : std::exchange(mQueAnimationEvent, {})) PlayEvent(*pEvent);
+    for (const ClipEvent* event : std::exchange(mQueAnimationEvent, {})) PlayEvent(*event);
 }
-void LegecyAnimationEvent::Event(std::string EventName) {
-    Log("Event :: " + EventName);
-    const ClipState* pState = Item(CurAnimationInfo.m_ClipName);
-    if (!pState || mQueAnimationEvent.empty() || mQueAnimationEvent.front()->time >= pState->time) return;
+void LegecyAnimationEvent::Event(std::string eventName) {
+    Log("Event :: " + eventName);
+    const ClipState* state = Item(CurAnimationInfo.m_ClipName);
+    if (!state || mQueAnimationEvent.empty() || mQueAnimationEvent.front()->time >= state->time) return;
     mQueAnimationEvent.pop_front();
-    OnEvent(EventName);
+    OnEvent(eventName);
 }
 void LegecyAnimationEvent::Fired(std::string functionName) {
     if (!mQueAnimationEvent.empty() && mQueAnimationEvent.front()->method == functionName)

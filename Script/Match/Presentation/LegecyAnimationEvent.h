@@ -45,7 +45,7 @@ public:
     void PlayEvent(const ClipEvent& animEvent);
 
     // Called by name from clips.
-    void Event(std::string EventName);
+    void Event(std::string eventName);
     void Fired(std::string functionName);
     void PlaySoundEffect(std::string id);
 
@@ -63,8 +63,8 @@ public:
 
 private:
     std::string Default() const { return mAnim ? mAnim->defaultClip : ""; }
-    float LengthOf(std::string_view strClip) const;
-    void SetSpeed(std::string_view strClip, float fSpeed);
+    float LengthOf(std::string_view clipName) const;
+    void SetSpeed(std::string_view clipName, float speed);
     void FireAll();
     void Finish();
     bool Skip();
@@ -86,7 +86,7 @@ public:
         PlayQueued(clipName, LengthOf(clipName), std::move(onFinish));
     }
     Routine<> IActive();  // shows the object in the next frame
-    void Sample(float _normalizeTime);
+    void Sample(float normalizedTime);
     void Stop();        // the clip's end follows in the next frame
     Routine<> IPlay();  // the default clip, until it has ended
 };

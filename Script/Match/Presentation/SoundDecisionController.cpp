@@ -20,42 +20,42 @@ struct DecisionSound {
     eGameStep eStep;
     eSoundID eID;
 };
-template<size_t N> eSoundID SoundAt(const DecisionSound (&list)[N], eGameStep eStep) {
-    const auto* pRow = std::ranges::find(list, eStep, &DecisionSound::eStep);
-    return pRow == std::end(list) ? eSoundID::None : pRow->eID;
+template<size_t N> eSoundID SoundAt(const DecisionSound (&list)[N], eGameStep step) {
+    const auto* row = std::ranges::find(list, step, &DecisionSound::eStep);
+    return row == std::end(list) ? eSoundID::None : row->eID;
 }
 
 bool IsExercise() { return Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode; }
 KXActor* Hitter() { return Single::Engine() ? Single::Engine()->GetActorToNowHitter() : nullptr; }
-eSoundID After(eSoundID eFirst, int iSteps) { return static_cast<eSoundID>(static_cast<int>(eFirst) + iSteps); }
+eSoundID After(eSoundID first, int steps) { return static_cast<eSoundID>(static_cast<int>(first) + steps); }
 
 }  // namespace
 
-eSoundID SoundDecisionController::GetSoundID(eSoundType eType, eGameStep eStep) {
+eSoundID SoundDecisionController::GetSoundID(eSoundType type, eGameStep step) {
     using enum eSoundID;
-    switch (eType) {
-    case eSoundType::SoundEffect: return GetSoundEffectID(eStep);
-    case eSoundType::SoundMainBGM: return GetSoundMainBGMID(eStep);
-    case eSoundType::SoundReferee: return GetSoundRefereeID(eStep);
-    case eSoundType::SoundCheer: return GetSoundCheerID_EnterHitter(eStep);
-    case eSoundType::SoundSpectator: return GetSoundSpectatorID(eStep);
+    switch (type) {
+    case eSoundType::SoundEffect: return GetSoundEffectID(step);
+    case eSoundType::SoundMainBGM: return GetSoundMainBGMID(step);
+    case eSoundType::SoundReferee: return GetSoundRefereeID(step);
+    case eSoundType::SoundCheer: return GetSoundCheerID_EnterHitter(step);
+    case eSoundType::SoundSpectator: return GetSoundSpectatorID(step);
     case eSoundType::SoundCommentary: {
-        eSoundID eID = None;
-        GetSoundCommentaryID(eStep, eID);
-        return eID;
+        eSoundID id = None;
+        GetSoundCommentaryID(step, id);
+        return id;
     }
     default: return None;
     }
 }
-std::vector<eSoundID> SoundDecisionController::GetSoundIDList(eSoundType eType, eGameStep eStep) {
+std::vector<eSoundID> SoundDecisionController::GetSoundIDList(eSoundType type, eGameStep step) {
     std::vector<eSoundID> list;
-    if (eType == eSoundType::SoundCommentary) GetSoundCommentaryIDList(eStep, list);
+    if (type == eSoundType::SoundCommentary) GetSoundCommentaryIDList(step, list);
     return list;
 }
 
-eSoundID SoundDecisionController::GetSoundEffectID(eGameStep eStep) {
+eSoundID SoundDecisionController::GetSoundEffectID(eGameStep step) {
     using enum eSoundID;
-    switch (eStep) {
+    switch (step) {
     case eGameStep::StartGameClubInfo: return SoundEffect_Get_run;
     case eGameStep::DeadBallPlay: return SoundEffect_Sound_deadball;
     case eGameStep::EndGame:
@@ -63,16 +63,16 @@ eSoundID SoundDecisionController::GetSoundEffectID(eGameStep eStep) {
         return Single::GameState()->IsLoseToMyTeam() ? SoundEffect_Result_Direction_Lost
                                                      : SoundEffect_Result_Direction_Win;
     case eGameStep::SelectBallSpeed: {
-        const KXActionPitcher* pPitcher = Single::Engine() ? Single::Engine()->GetActionToPitcher() : nullptr;
-        if (!pPitcher || pPitcher->m_pPitchInfo.IsErrorOrMistake()) return None;
-        return pPitcher->m_pPitchInfo.m_fGaugeControll == 1 ? SoundEffect_Select_quality_Perfect
-                                                            : SoundEffect_Select_quality_Normal;
+        const KXActionPitcher* pitcher = Single::Engine() ? Single::Engine()->GetActionToPitcher() : nullptr;
+        if (!pitcher || pitcher->m_pPitchInfo.IsErrorOrMistake()) return None;
+        return pitcher->m_pPitchInfo.m_fGaugeControll == 1 ? SoundEffect_Select_quality_Perfect
+                                                           : SoundEffect_Select_quality_Normal;
     }
     default: return None;
     }
 }
 
-eSoundID SoundDecisionController::GetSoundMainBGMID(eGameStep eStep) {
+eSoundID SoundDecisionController::GetSoundMainBGMID(eGameStep step) {
     using enum eSoundID;
     static constexpr DecisionSound Music[] = {{eGameStep::StartGame, SoundBGM_effcet_BGM_intro},
                                               {eGameStep::StartSituation, SoundBGM_effect_change_inning},
@@ -81,169 +81,169 @@ eSoundID SoundDecisionController::GetSoundMainBGMID(eGameStep eStep) {
                                               {eGameStep::EnterHitter, SoundBGM_spectator_base_BGM},
                                               {eGameStep::HitsPlay, SoundBGM_Hit},
                                               {eGameStep::ChangeInning, SoundBGM_effect_change_inning}};
-    if (eStep != eGameStep::EnterPitcher) return SoundAt(Music, eStep);
+    if (step != eGameStep::EnterPitcher) return SoundAt(Music, step);
     return Single::GameState() && Single::GameState()->IsFirstPitcherOfGame() ? SoundBGM_spectator_base_BGM : None;
 }
-eSoundID SoundDecisionController::GetSoundRefereeID(eGameStep eStep) {
+eSoundID SoundDecisionController::GetSoundRefereeID(eGameStep step) {
     using enum eSoundID;
     static constexpr DecisionSound Calls[] = {{eGameStep::DecisionStrike, SoundReferee_Voice_Strike},
                                               {eGameStep::DecisionBall, SoundReferee_Voice_Ball},
                                               {eGameStep::StrikeOut, SoundReferee_Voice_StrikeOut},
                                               {eGameStep::StrikeChange, SoundReferee_Voice_StrikeOut},
                                               {eGameStep::FoulPlay, SoundReferee_Voice_Foul}};
-    return SoundAt(Calls, eStep);
+    return SoundAt(Calls, step);
 }
 
-eSoundID SoundDecisionController::GetSoundCheerID_EnterHitter(eGameStep eStep) {
+eSoundID SoundDecisionController::GetSoundCheerID_EnterHitter(eGameStep step) {
     using enum eSoundID;
-    const KXGameState* pState = Single::GameState();
-    if (!pState || IsExercise()) return None;
-    if (eStep == eGameStep::EndGame) return pState->IsWelcomeEnd() ? SoundBGM_BGS_Win_end : SoundBGM_BGS_Lose_end;
-    if (eStep != eGameStep::EnterHitter || !pState->IsInningFirstHitterAndNoPitch()) return None;
-    return Single::Engine()->GetTeamToAttack() ? GetSoundCheerID_EnterHitter(eCLUB::NONE, pState->m_iInningCount)
-                                               : None;
+    const KXGameState* state = Single::GameState();
+    if (!state || IsExercise()) return None;
+    if (step == eGameStep::EndGame) return state->IsWelcomeEnd() ? SoundBGM_BGS_Win_end : SoundBGM_BGS_Lose_end;
+    if (step != eGameStep::EnterHitter || !state->IsInningFirstHitterAndNoPitch()) return None;
+    return Single::Engine()->GetTeamToAttack() ? GetSoundCheerID_EnterHitter(eCLUB::NONE, state->m_iInningCount) : None;
 }
 
-eSoundID SoundDecisionController::GetSoundSpectatorID(eGameStep eStep) {
+eSoundID SoundDecisionController::GetSoundSpectatorID(eGameStep step) {
     using enum eSoundID;
     static constexpr DecisionSound Reactions[] = {{eGameStep::FourBallPlay, SoundSpectator_spectator_cheer_4ball},
                                                   {eGameStep::StrikeOut, SoundSpectator_spectator_cheer_letdown},
                                                   {eGameStep::DeadBallPlay, SoundSpectator_spectator_cheer_deadball}};
     if (IsExercise()) return None;
-    if (eStep != eGameStep::EnterHitter) return SoundAt(Reactions, eStep);
-    const KXTeam* pTeam = Single::Engine() ? Single::Engine()->GetTeamToAttack() : nullptr;
-    if (!pTeam) return None;
-    return pTeam->GetCheerHit_Sound()       ? SoundSpectator_spectator_cheer_hit
-           : pTeam->GetCheerHomeRun_Sound() ? SoundSpectator_spectator_cheer_homerun
-                                            : None;
+    if (step != eGameStep::EnterHitter) return SoundAt(Reactions, step);
+    const KXTeam* team = Single::Engine() ? Single::Engine()->GetTeamToAttack() : nullptr;
+    if (!team) return None;
+    return team->GetCheerHit_Sound()       ? SoundSpectator_spectator_cheer_hit
+           : team->GetCheerHomeRun_Sound() ? SoundSpectator_spectator_cheer_homerun
+                                           : None;
 }
 
-std::string SoundDecisionController::GetCheerClubToString(eCLUB eClub) {
+std::string SoundDecisionController::GetCheerClubToString(eCLUB club) {
     constexpr std::string_view Keys[] = {"", "AA", "BB", "CC", "DD", "EE", "FF", "GG", "HH", "II", "JJ"};
-    const auto i = static_cast<size_t>(eClub);
+    const auto i = static_cast<size_t>(club);
     return std::string(i < std::size(Keys) ? Keys[i] : "");
 }
-eSoundID SoundDecisionController::GetSoundCheerID_EnterHitter(eCLUB eClub, int iInning) {
+eSoundID SoundDecisionController::GetSoundCheerID_EnterHitter(eCLUB club, int inning) {
     using enum eSoundID;
-    const std::string strKey = GetCheerClubToString(eClub);
-    KXActor* pHitter = strKey.empty() ? nullptr : Hitter();
-    if (!pHitter) return None;
-    const auto eOwn =
-        KXUtil::StringToEnum<eSoundID>(Format("SoundCheer_BGS_inning_{0}_{1}", strKey, pHitter->Info()->iPlayerID()));
-    if (eOwn != None) return eOwn;
-    return KXUtil::StringToEnum<eSoundID>(Format("SoundCheer_BGS_inning_{0}_0{1}", strKey, std::min(iInning, 9) % 2));
+    const std::string key = GetCheerClubToString(club);
+    KXActor* hitter = key.empty() ? nullptr : Hitter();
+    if (!hitter) return None;
+    const auto ownCheer =
+        KXUtil::StringToEnum<eSoundID>(Format("SoundCheer_BGS_inning_{0}_{1}", key, hitter->Info()->iPlayerID()));
+    if (ownCheer != None) return ownCheer;
+    return KXUtil::StringToEnum<eSoundID>(Format("SoundCheer_BGS_inning_{0}_0{1}", key, std::min(inning, 9) % 2));
 }
 
 // ---- commentary
 
-void SoundDecisionController::GetSoundCommentaryID(eGameStep eStep, eSoundID& eID) {
+void SoundDecisionController::GetSoundCommentaryID(eGameStep step, eSoundID& id) {
     using enum eSoundID;
-    eID = None;
-    if (eStep == eGameStep::EnterHitter) GetSoundCommentaryID_EnterHitter(eID);
-    if (eStep == eGameStep::InPlayReady) eID = GetSoundCommentaryID_InPlayReady();
-    if (eStep == eGameStep::ChangeInning) GetSoundCommentaryID_ChangeInning(eID);
+    id = None;
+    if (step == eGameStep::EnterHitter) GetSoundCommentaryID_EnterHitter(id);
+    if (step == eGameStep::InPlayReady) id = GetSoundCommentaryID_InPlayReady();
+    if (step == eGameStep::ChangeInning) GetSoundCommentaryID_ChangeInning(id);
 }
 
-void SoundDecisionController::GetSoundCommentaryIDList(eGameStep eStep, std::vector<eSoundID>& list) {
-    if (eStep == eGameStep::EndGame) GetSoundCommentaryIDList_EndGame_Formal(list);
+void SoundDecisionController::GetSoundCommentaryIDList(eGameStep step, std::vector<eSoundID>& list) {
+    if (step == eGameStep::EndGame) GetSoundCommentaryIDList_EndGame_Formal(list);
 }
 
-void SoundDecisionController::GetSoundCommentaryID_EnterHitter(eSoundID& eID) {
+void SoundDecisionController::GetSoundCommentaryID_EnterHitter(eSoundID& id) {
     using enum eSoundID;
-    eID = None;
-    const KXActor* pHitter = Hitter();
-    if (!pHitter) return;
-    const KXPlayerInfo& cInfo = *pHitter->Info();
-    switch (cInfo.m_eLastRecordToBatter) {
-    case eWriteRecordToBatter::DoubleHits: eID = KXHardKXT::GetSoundToDoubleHits_EnterHitter(); break;
-    case eWriteRecordToBatter::TripleHits: eID = KXHardKXT::GetSoundToTripleHits_EnterHitter(); break;
-    case eWriteRecordToBatter::HomerunHits: eID = KXHardKXT::GetSoundToHomerun_EnterHitter(); break;
+    id = None;
+    const KXActor* hitter = Hitter();
+    if (!hitter) return;
+    const KXPlayerInfo& info = *hitter->Info();
+    switch (info.m_eLastRecordToBatter) {
+    case eWriteRecordToBatter::DoubleHits: id = KXHardKXT::GetSoundToDoubleHits_EnterHitter(); break;
+    case eWriteRecordToBatter::TripleHits: id = KXHardKXT::GetSoundToTripleHits_EnterHitter(); break;
+    case eWriteRecordToBatter::HomerunHits: id = KXHardKXT::GetSoundToHomerun_EnterHitter(); break;
     case eWriteRecordToBatter::StrikeOut:
-        if (!cInfo.m_bIsLastToNotOut && !cInfo.m_bIsLastToThreeBuntFoul)
-            eID = KXHardKXT::GetSoundToStrikeOut_EnterHitter();
+        if (!info.m_bIsLastToNotOut && !info.m_bIsLastToThreeBuntFoul)
+            id = KXHardKXT::GetSoundToStrikeOut_EnterHitter();
         break;
     case eWriteRecordToBatter::DoublePlay:
-    case eWriteRecordToBatter::DoublePlayHit: eID = KXHardKXT::GetSoundToDoublePlay_EnterHitter(); break;
+    case eWriteRecordToBatter::DoublePlayHit: id = KXHardKXT::GetSoundToDoublePlay_EnterHitter(); break;
     default: break;
     }
 }
 
 eSoundID SoundDecisionController::GetSoundCommentaryID_InPlayReady() {
     using enum eSoundID;
-    const KXGameState* pState = Single::GameState();
-    if (!pState || KXGameStepManager::IsSimulationStep() || Single::Sound()->IsPlayCommentary()) return None;
-    const int iStrikes = pState->m_iStrikeCount, iBalls = pState->m_iBallCount;
-    if (iStrikes < 0 || iStrikes > 2 || iBalls < 0 || iBalls > 3) return None;
-    return KXHardKXT::GetSoundBallCount(iStrikes, iBalls);
+    const KXGameState* state = Single::GameState();
+    if (!state || KXGameStepManager::IsSimulationStep() || Single::Sound()->IsPlayCommentary()) return None;
+    const int strikes = state->m_iStrikeCount, balls = state->m_iBallCount;
+    if (strikes < 0 || strikes > 2 || balls < 0 || balls > 3) return None;
+    return KXHardKXT::GetSoundBallCount(strikes, balls);
 }
 
-void SoundDecisionController::GetSoundCommentaryID_ChangeInning(eSoundID& eID) {
+void SoundDecisionController::GetSoundCommentaryID_ChangeInning(eSoundID& id) {
     using enum eSoundID;
-    GetSoundCommentaryID_ChangeInning_Scored(eID);
-    if (eID == None) GetSoundCommentaryID_ChangeInning_LeftOnBase(eID);
-    if (eID == None) GetSoundCommentaryID_ChangeInning_Normal(eID);
+    GetSoundCommentaryID_ChangeInning_Scored(id);
+    if (id == None) GetSoundCommentaryID_ChangeInning_LeftOnBase(id);
+    if (id == None) GetSoundCommentaryID_ChangeInning_Normal(id);
 }
-void SoundDecisionController::GetSoundCommentaryID_ChangeInning_Scored(eSoundID& eID) {
+void SoundDecisionController::GetSoundCommentaryID_ChangeInning_Scored(eSoundID& id) {
     using enum eSoundID;
-    eID = None;
-    const KXGameState* pState = Single::GameState();
-    const KXTeam* pTeam = pState ? Single::Engine()->GetTeamToAttack() : nullptr;
-    if (!pTeam || !pTeam->Info()) return;
-    const int iNow = pTeam->Info()->GetRecordInfo(pState->m_iInningCount).iScore;
-    DecisionScored(eID, pState->GetTotalScoreToAttack() - iNow, pState->GetTotalScoreToDefense(), iNow);
+    id = None;
+    const KXGameState* state = Single::GameState();
+    const KXTeam* team = state ? Single::Engine()->GetTeamToAttack() : nullptr;
+    if (!team || !team->Info()) return;
+    const int inningScore = team->Info()->GetRecordInfo(state->m_iInningCount).iScore;
+    DecisionScored(id, state->GetTotalScoreToAttack() - inningScore, state->GetTotalScoreToDefense(), inningScore);
 }
-void SoundDecisionController::DecisionScored(eSoundID& eID, int iAttackerTotalScore, int iDefenderTotalScore,
-                                             int iAttackerCurrentScore) {
+void SoundDecisionController::DecisionScored(eSoundID& id, int attackerTotalScore, int defenderTotalScore,
+                                             int attackerCurrentScore) {
     enum Group { First = 0, Behind = 4, Ahead = 8, Level = 12, Turned = 16 };
-    const int iBefore = iAttackerTotalScore - iDefenderTotalScore, iAfter = iBefore + iAttackerCurrentScore;
-    const Group eGroup = !iAttackerTotalScore && !iDefenderTotalScore ? First
-                         : iBefore > 0                                ? Ahead
-                         : iBefore == 0 || iAfter > 0                 ? Turned
-                         : iAfter == 0                                ? Level
-                                                                      : Behind;
-    eID = GetSoundID(iAttackerCurrentScore, eGroup);
+    const int before = attackerTotalScore - defenderTotalScore, after = before + attackerCurrentScore;
+    const Group group = !attackerTotalScore && !defenderTotalScore ? First
+                        : before > 0                               ? Ahead
+                        : before == 0 || after > 0                 ? Turned
+                        : after == 0                               ? Level
+                                                                   : Behind;
+    id = GetSoundID(attackerCurrentScore, group);
 }
-eSoundID SoundDecisionController::GetSoundID(int iAttackerCurrentScore, int iSoundIDDecision) {
+eSoundID SoundDecisionController::GetSoundID(int attackerCurrentScore, int group) {
     using enum eSoundID;
-    if (iAttackerCurrentScore <= 0) return None;
-    return After(SoundCommentary_AD_INNCHANGE_B_1, iSoundIDDecision + std::min(iAttackerCurrentScore, 4) - 1);
+    if (attackerCurrentScore <= 0) return None;
+    return After(SoundCommentary_AD_INNCHANGE_B_1, group + std::min(attackerCurrentScore, 4) - 1);
 }
-void SoundDecisionController::GetSoundCommentaryID_ChangeInning_LeftOnBase(eSoundID& eID) {
+void SoundDecisionController::GetSoundCommentaryID_ChangeInning_LeftOnBase(eSoundID& id) {
     using enum eSoundID;
-    eID = None;
-    const KXGameState* pState = Single::GameState();
-    if (!pState) return;
-    const eEnterOrder e1 = pState->GetPlayerToLastBase(eBASE::BASE_1), e2 = pState->GetPlayerToLastBase(eBASE::BASE_2),
-                      e3 = pState->GetPlayerToLastBase(eBASE::BASE_3);
+    id = None;
+    const KXGameState* state = Single::GameState();
+    if (!state) return;
+    const eEnterOrder e1 = state->GetPlayerToLastBase(eBASE::BASE_1), e2 = state->GetPlayerToLastBase(eBASE::BASE_2),
+                      e3 = state->GetPlayerToLastBase(eBASE::BASE_3);
     if (On(e2) && On(e3)) {
-        eID = SoundCommentary_AD_INNCHANGE_A_4;
+        id = SoundCommentary_AD_INNCHANGE_A_4;
     } else if (On(e3)) {
-        eID = SoundCommentary_AD_INNCHANGE_A_3;
+        id = SoundCommentary_AD_INNCHANGE_A_3;
     } else if (On(e2)) {
-        eID = SoundCommentary_AD_INNCHANGE_A_2;
-    } else if (!On(e1) && pState->m_iHitterCntOfInning == 3 && !pState->m_bIsLastOnBase) {
-        eID = SoundCommentary_AD_INNCHANGE_A_1;
+        id = SoundCommentary_AD_INNCHANGE_A_2;
+    } else if (!On(e1) && state->m_iHitterCntOfInning == 3 && !state->m_bIsLastOnBase) {
+        id = SoundCommentary_AD_INNCHANGE_A_1;
     }
 }
-void SoundDecisionController::GetSoundCommentaryID_ChangeInning_Normal(eSoundID& eID) {
+void SoundDecisionController::GetSoundCommentaryID_ChangeInning_Normal(eSoundID& id) {
     using enum eSoundID;
-    eID = None;
-    const KXGameState* pState = Single::GameState();
-    if (!pState) return;
-    const int iInning = pState->m_iInningCount, iBottom = pState->IsTopInning() ? 0 : 1;
-    eID = iInning >= 1 && iInning <= 9 ? After(SoundCommentary_AD_INNCHANGE_PB_10, 2 * (iInning - 1) + iBottom)
-                                       : After(SoundCommentary_AD_INNCHANGE_PB_A0, iBottom);
+    id = None;
+    const KXGameState* state = Single::GameState();
+    if (!state) return;
+    const int inning = state->m_iInningCount, bottom = state->IsTopInning() ? 0 : 1;
+    id = inning >= 1 && inning <= 9 ? After(SoundCommentary_AD_INNCHANGE_PB_10, 2 * (inning - 1) + bottom)
+                                    : After(SoundCommentary_AD_INNCHANGE_PB_A0, bottom);
 }
 
 void SoundDecisionController::GetSoundCommentaryIDList_EndGame_Formal(std::vector<eSoundID>& list) {
     using enum eSoundID;
-    const KXGameState* pState = Single::GameState();
-    if (!pState) return;
-    const bool bExtra = pState->m_iInningCount >= 10;
-    list.push_back(pState->IsWinToHome()    ? bExtra ? SoundCommentary_AD_GAMESET_EX_H : SoundCommentary_AD_GAMESET_RG_H
-                   : pState->IsLoseToHome() ? bExtra ? SoundCommentary_AD_GAMESET_EX_A : SoundCommentary_AD_GAMESET_RG_A
-                   : bExtra                 ? SoundCommentary_AD_GAMESET_EX_D
-                                            : None);
+    const KXGameState* state = Single::GameState();
+    if (!state) return;
+    const bool hasExtraInnings = state->m_iInningCount >= 10;
+    list.push_back(
+        state->IsWinToHome()    ? hasExtraInnings ? SoundCommentary_AD_GAMESET_EX_H : SoundCommentary_AD_GAMESET_RG_H
+        : state->IsLoseToHome() ? hasExtraInnings ? SoundCommentary_AD_GAMESET_EX_A : SoundCommentary_AD_GAMESET_RG_A
+        : hasExtraInnings       ? SoundCommentary_AD_GAMESET_EX_D
+                                : None);
     GetSoundCommentaryIDList_EndGame_PostSeason(list);
 }
 void SoundDecisionController::GetSoundCommentaryIDList_EndGame_PostSeason(std::vector<eSoundID>& list) {

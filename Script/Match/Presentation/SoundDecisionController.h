@@ -8,36 +8,35 @@
 
 class SoundDecisionController {
 public:
-    static eSoundID GetSoundID(eSoundType eType, eGameStep eStep);                   // None: no sound
-    static std::vector<eSoundID> GetSoundIDList(eSoundType eType, eGameStep eStep);  // lines spoken in a row
+    static eSoundID GetSoundID(eSoundType type, eGameStep step);                   // None: no sound
+    static std::vector<eSoundID> GetSoundIDList(eSoundType type, eGameStep step);  // lines spoken in a row
 
-    static eSoundID GetSoundEffectID(eGameStep eStep);
-    static eSoundID GetSoundMainBGMID(eGameStep eStep);
-    static eSoundID GetSoundRefereeID(eGameStep eStep);
-    static eSoundID GetSoundCheerID_EnterHitter(eGameStep eStep);
-    static eSoundID GetSoundSpectatorID(eGameStep eStep);
+    static eSoundID GetSoundEffectID(eGameStep step);
+    static eSoundID GetSoundMainBGMID(eGameStep step);
+    static eSoundID GetSoundRefereeID(eGameStep step);
+    static eSoundID GetSoundCheerID_EnterHitter(eGameStep step);
+    static eSoundID GetSoundSpectatorID(eGameStep step);
 
     // A club's own cheers would be named after its key; the game has none yet to play.
-    static eSoundID GetSoundCheerID_EnterHitter(eCLUB eClub, int iInning);
-    static std::string GetCheerClubToString(eCLUB eClub);
+    static eSoundID GetSoundCheerID_EnterHitter(eCLUB club, int inning);
+    static std::string GetCheerClubToString(eCLUB club);
 
     // ---- what a commentator would say
-    static void GetSoundCommentaryID(eGameStep eStep, eSoundID& eID);
-    static void GetSoundCommentaryIDList(eGameStep eStep, std::vector<eSoundID>& list);
-    static void GetSoundCommentaryID_EnterHitter(eSoundID& eID);
+    static void GetSoundCommentaryID(eGameStep step, eSoundID& id);
+    static void GetSoundCommentaryIDList(eGameStep step, std::vector<eSoundID>& list);
+    static void GetSoundCommentaryID_EnterHitter(eSoundID& id);
     static eSoundID GetSoundCommentaryID_InPlayReady();
-    static void GetSoundCommentaryID_ChangeInning(eSoundID& eID);
-    static void GetSoundCommentaryID_ChangeInning_Scored(eSoundID& eID);
-    static void GetSoundCommentaryID_ChangeInning_LeftOnBase(eSoundID& eID);
-    static void GetSoundCommentaryID_ChangeInning_Normal(eSoundID& eID);
-    static void DecisionScored(eSoundID& eID, int iAttackerTotalScore, int iDefenderTotalScore,
-                               int iAttackerCurrentScore);
-    static eSoundID GetSoundID(int iAttackerCurrentScore, int iSoundIDDecision = 0);
+    static void GetSoundCommentaryID_ChangeInning(eSoundID& id);
+    static void GetSoundCommentaryID_ChangeInning_Scored(eSoundID& id);
+    static void GetSoundCommentaryID_ChangeInning_LeftOnBase(eSoundID& id);
+    static void GetSoundCommentaryID_ChangeInning_Normal(eSoundID& id);
+    static void DecisionScored(eSoundID& id, int attackerTotalScore, int defenderTotalScore, int attackerCurrentScore);
+    static eSoundID GetSoundID(int attackerCurrentScore, int group = 0);
     static void GetSoundCommentaryIDList_EndGame_Formal(std::vector<eSoundID>& list);
     static void GetSoundCommentaryIDList_EndGame_PostSeason(std::vector<eSoundID>& list);
 
 private:
-    static bool On(eEnterOrder eRunner) { return eRunner != eEnterOrder::NONE; }
+    static bool On(eEnterOrder runnerID) { return runnerID != eEnterOrder::NONE; }
 
 public:
     // Not called by the game itself.

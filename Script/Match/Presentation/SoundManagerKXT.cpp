@@ -29,9 +29,9 @@ constexpr eSoundType Channels[] = {eSoundType::SoundMainBGM,   eSoundType::Sound
 constexpr std::string_view NoEffect = "Can't Find SoundEffectData~!!", NoMusic = "Can't Find SoundBGMData~!!",
                            NoCheer = "Can't Find SoundCheerData~!!";
 
-size_t At(eSoundType eType) { return static_cast<size_t>(eType); }
-bool IsMusic(eSoundType eType) { return eType == eSoundType::SoundMainBGM || eType == eSoundType::SoundSubBGM; }
-bool IsBatHit(eSoundID eID) {
+size_t At(eSoundType type) { return static_cast<size_t>(type); }
+bool IsMusic(eSoundType type) { return type == eSoundType::SoundMainBGM || type == eSoundType::SoundSubBGM; }
+bool IsBatHit(eSoundID id) {
     using enum eSoundID;
     constexpr eSoundID Hits[] = {SoundEffect_Bat_Hit,
                                  SoundEffect_Bat_HomeRun,
@@ -40,18 +40,18 @@ bool IsBatHit(eSoundID eID) {
                                  Soundeffect_skill_brandt_hit,
                                  Soundeffect_balthus_bat_broken,
                                  Soundeffect_skill_hesketh_03_hit};
-    return std::ranges::count(Hits, eID) > 0;
+    return std::ranges::count(Hits, id) > 0;
 }
-bool IsMurmur(eSoundID eID) { return eID == eSoundID::SoundBGM_spectator_base_BGM || eID == eSoundID::SoundBGM_Hit; }
-bool IsNoise(eSoundID eID) {  // of ball, leather and feet. The bat's is as loud and high as the ball is fast
+bool IsMurmur(eSoundID id) { return id == eSoundID::SoundBGM_spectator_base_BGM || id == eSoundID::SoundBGM_Hit; }
+bool IsNoise(eSoundID id) {  // of ball, leather and feet. The bat's is as loud and high as the ball is fast
     using enum eSoundID;
     constexpr eSoundID Others[] = {SoundEffect_Sound_deadball, SoundEffect_Sound_ani_ball_bound,
                                    SoundEffect_Ani_Ball_Fence, Soundeffect_normal_pitch, Soundeffect_Perrin_Mitt_Catch};
-    return (eID <= SoundEffect_Ball_Bound && !IsBatHit(eID)) || std::ranges::count(Others, eID) > 0;
+    return (id <= SoundEffect_Ball_Bound && !IsBatHit(id)) || std::ranges::count(Others, id) > 0;
 }
 bool IsDeviceOpen() {  // without one only music goes on: its state is read back
-    const Audio* pAudio = Runtime::Current().Find<Audio>();
-    return pAudio && pAudio->Heard();
+    const Audio* audio = Runtime::Current().Find<Audio>();
+    return audio && audio->Heard();
 }
 
 // No noise and no voice sounds twice the same; what has a tune keeps its pitch.
@@ -63,23 +63,23 @@ float AnyPitch() {
 struct Shade {
     float fVolume = 1, fPitch = 1;
 };
-Shade ShadeOf(eSoundID eID) {
+Shade ShadeOf(eSoundID id) {
     constexpr float Softest = 0.8f;
-    if (!IsNoise(eID)) return {};
+    if (!IsNoise(id)) return {};
     ShowDice dice;
     return {KXUtil::RandomRange(Softest, 1.0f), AnyPitch()};
 }
 
 // What is heard often has more takes than one: Snd_ball, Snd_ball_2 and so on.
-std::vector<std::string> FurtherTakesOf(const std::string& strSound) {
-    std::vector<std::string> listTake;
+std::vector<std::string> FurtherTakesOf(const std::string& sound) {
+    std::vector<std::string> takes;
     KXResourceTable& paths = TableOf<KXResourceTable>();
     for (size_t i = 2;; ++i) {
-        std::string strTake = Format("{0}_{1}", strSound, i);
-        if (paths.GetResoucesPath(strTake).empty()) break;
-        listTake.push_back(std::move(strTake));
+        std::string take = Format("{0}_{1}", sound, i);
+        if (paths.GetResoucesPath(take).empty()) break;
+        takes.push_back(std::move(take));
     }
-    return listTake;
+    return takes;
 }
 
 }  // namespace
@@ -103,12 +103,12 @@ void SoundManagerKXT::Initialize() {
     CheckAllVolume();
 }
 
-void SoundManagerKXT::ShiftListener(SceneObject* pTarget) {
+void SoundManagerKXT::ShiftListener(SceneObject* target) {
     if (!Listener) {
         Listener = Create("Listener");
         Listener->Add<::engine::Listener>();
     }
-    Listener->SetParent(pTarget ? pTarget : &Object(), false);
+    Listener->SetParent(target ? target : &Object(), false);
     Listener->place.SetLocalPosition({});
     Listener->place.SetLocalRotation({});
     Listener->place.SetLocalScale({1, 1, 1});
@@ -116,128 +116,127 @@ void SoundManagerKXT::ShiftListener(SceneObject* pTarget) {
 
 // ---- clips
 
-SoundManagerKXT::Cue& SoundManagerKXT::CueOf(eSoundID eID) {
-    Cue& cue = m_listCue[static_cast<size_t>(eID)];
+SoundManagerKXT::Cue& SoundManagerKXT::CueOf(eSoundID id) {
+    Cue& cue = m_listCue[static_cast<size_t>(id)];
     if (cue.bRead) return cue;
     cue.bRead = true;
-    const SoundData* pData = TableOf<SoundTable>().GetSoundData(eID);
-    if (!pData) return cue;
+    const SoundData* data = TableOf<SoundTable>().GetSoundData(id);
+    if (!data) return cue;
     cue.bKnown = true;
-    cue.fDelay = pData->DelayTime;
-    cue.bLoop = pData->Loop;
-    if (pData->ResourcePath.empty()) return cue;
-    cue.pClip = Single::ResourceData()->GetSound(pData->ResourcePath);
-    for (const std::string& strTake : FurtherTakesOf(pData->ResourcePath))
-        cue.listTake.push_back(Single::ResourceData()->GetSound(strTake));
+    cue.fDelay = data->DelayTime;
+    cue.bLoop = data->Loop;
+    if (data->ResourcePath.empty()) return cue;
+    cue.pClip = Single::ResourceData()->GetSound(data->ResourcePath);
+    for (const std::string& take : FurtherTakesOf(data->ResourcePath))
+        cue.listTake.push_back(Single::ResourceData()->GetSound(take));
     return cue;
 }
-const SoundManagerKXT::Cue* SoundManagerKXT::Find(eSoundID eID, std::string_view strMissing) {
-    const Cue& cue = CueOf(eID);
+const SoundManagerKXT::Cue* SoundManagerKXT::Find(eSoundID id, std::string_view missing) {
+    const Cue& cue = CueOf(id);
     if (cue.bKnown) return &cue;
-    if (!strMissing.empty()) LogOnce(Level::Error, std::string(strMissing) + " " + NameOf(eID));
+    if (!missing.empty()) LogOnce(Level::Error, std::string(missing) + " " + NameOf(id));
     return nullptr;
 }
 void SoundManagerKXT::PrepareAll() {
     if (!IsDeviceOpen()) return;
     KXResourceTable& paths = TableOf<KXResourceTable>();
-    std::set<std::string> listPath;
-    for (const auto& [eID, data] : TableOf<SoundTable>().GetAllData()) {
+    std::set<std::string> wanted;
+    for (const auto& [id, data] : TableOf<SoundTable>().GetAllData()) {
         if (data.ResourcePath.empty()) continue;
-        listPath.insert(paths.GetResoucesPath(data.ResourcePath));
-        for (const std::string& strTake : FurtherTakesOf(data.ResourcePath))
-            listPath.insert(paths.GetResoucesPath(strTake));
+        wanted.insert(paths.GetResoucesPath(data.ResourcePath));
+        for (const std::string& take : FurtherTakesOf(data.ResourcePath)) wanted.insert(paths.GetResoucesPath(take));
     }
-    Runtime::Current().OnWorker([listPath, pContent = Runtime::Current().SharedContent()] {
-        for (const std::string& strPath : listPath) Sound::Prepare(strPath, *pContent);
+    Runtime::Current().OnWorker([wanted, content = Runtime::Current().SharedContent()] {
+        for (const std::string& path : wanted) Sound::Prepare(path, *content);
     });
 }
-float SoundManagerKXT::GetLength(eSoundID eID) {
-    const Cue* pCue = Find(eID, NoEffect);
-    return pCue ? Length(pCue->pClip.get()) : 0;
+float SoundManagerKXT::GetLength(eSoundID id) {
+    const Cue* cue = Find(id, NoEffect);
+    return cue ? Length(cue->pClip.get()) : 0;
 }
 
 // ---- channels
 
-SoundManagerKXT::Line* SoundManagerKXT::LineOf(eSoundType eType, ePlaySequence eSequence) {
-    if (eSequence == ePlaySequence::None || eSequence == ePlaySequence::Max) return nullptr;
-    return &ChannelOf(eType).listLine[static_cast<size_t>(eSequence) - 1];
+SoundManagerKXT::Line* SoundManagerKXT::LineOf(eSoundType type, ePlaySequence sequence) {
+    if (sequence == ePlaySequence::None || sequence == ePlaySequence::Max) return nullptr;
+    return &ChannelOf(type).listLine[static_cast<size_t>(sequence) - 1];
 }
 
-AudioSource* SoundManagerKXT::SourceOf(eSoundType eType, ePlaySequence eSequence) {
-    Line* pLine = LineOf(eType, eSequence);
-    if (!pLine || pLine->pSource) return pLine ? pLine->pSource.Get() : nullptr;
+AudioSource* SoundManagerKXT::SourceOf(eSoundType type, ePlaySequence sequence) {
+    Line* line = LineOf(type, sequence);
+    if (!line || line->pSource) return line ? line->pSource.Get() : nullptr;
     if (!m_goAudioSourceList) {
         m_goAudioSourceList = Create("AudioSouceList");
         m_goAudioSourceList->SetParent(&Object(), false);
     }
     constexpr std::string_view Names[] = {"", "First", "Second", "Third", "Fourth"};
-    SceneObject* pObject = Create(std::string(Names[static_cast<size_t>(eSequence)]));
-    pObject->SetParent(m_goAudioSourceList, false);
-    pLine->pSource = pObject->Add<AudioSource>();
-    pLine->pSource->spread = 180;
-    return pLine->pSource;
+    SceneObject* object = Create(std::string(Names[static_cast<size_t>(sequence)]));
+    object->SetParent(m_goAudioSourceList, false);
+    line->pSource = object->Add<AudioSource>();
+    line->pSource->spread = 180;
+    return line->pSource;
 }
 
 void SoundManagerKXT::PlayAfterDelay(const Request& request) {
-    const float fWait = Wait(request.eID, CueOf(request.eID));
-    if (fWait <= 0) return Play(request);
-    After(fWait, Callback<>(this, "Play", [this, request] { Play(request); }));
+    const float wait = Wait(request.eID, CueOf(request.eID));
+    if (wait <= 0) return Play(request);
+    After(wait, Callback<>(this, "Play", [this, request] { Play(request); }));
 }
 
 // The next source of the channel begins; the one before it gives way.
 void SoundManagerKXT::Play(const Request& request) {
     Cue& cue = CueOf(request.eID);
     if (!cue.pClip) return;
-    Channel& cChannel = ChannelOf(request.eType);
-    if (cChannel.eStandBy == ePlaySequence::None) cChannel.eStandBy = ePlaySequence::First;
-    Line* pBefore = Playing(request.eType);
-    const bool bMain = request.eType == SoundMainBGM;
-    if (bMain && !request.isRestart && pBefore && pBefore->pSource && pBefore->pSource->clip == cue.pClip &&
-        pBefore->pSource->Playing()) {
+    Channel& channel = ChannelOf(request.eType);
+    if (channel.eStandBy == ePlaySequence::None) channel.eStandBy = ePlaySequence::First;
+    Line* before = Playing(request.eType);
+    const bool isMain = request.eType == SoundMainBGM;
+    if (isMain && !request.isRestart && before && before->pSource && before->pSource->clip == cue.pClip &&
+        before->pSource->Playing()) {
         CurruentBGM = request.eID;
         return;
     }
-    AudioSource* pSource = SourceOf(request.eType, cChannel.eStandBy);
-    Line& line = *LineOf(request.eType, cChannel.eStandBy);
-    pSource->Stop();
-    const size_t iTake = cue.iTake++ % (cue.listTake.size() + 1);
-    pSource->clip = iTake == 0 ? cue.pClip : cue.listTake[iTake - 1];
-    pSource->loop = cue.bLoop && request.eType != SoundSpectator;
-    pSource->pitch = request.fPitch;
+    AudioSource* source = SourceOf(request.eType, channel.eStandBy);
+    Line& line = *LineOf(request.eType, channel.eStandBy);
+    source->Stop();
+    const size_t take = cue.iTake++ % (cue.listTake.size() + 1);
+    source->clip = take == 0 ? cue.pClip : cue.listTake[take - 1];
+    source->loop = cue.bLoop && request.eType != SoundSpectator;
+    source->pitch = request.fPitch;
     line.eID = request.eID;
     line.fVolume = request.fVolume;
     line.fFade = request.bIsFade ? 0 : 1;
     line.fFadeSpeed = 0;
     if (request.bIsFade) Fade(line, ComeIn, true);
-    if (pBefore && pBefore != &line) Fade(*pBefore, request.bIsFade ? GoOut : CutFade, false);
-    cChannel.ePlaying = cChannel.eStandBy;
-    cChannel.eStandBy = cChannel.eStandBy == ePlaySequence::Fourth
-                            ? ePlaySequence::First
-                            : static_cast<ePlaySequence>(static_cast<int>(cChannel.eStandBy) + 1);
-    cChannel.fElapsed = 0;
-    cChannel.bInFade = IsMusic(request.eType);
+    if (before && before != &line) Fade(*before, request.bIsFade ? GoOut : CutFade, false);
+    channel.ePlaying = channel.eStandBy;
+    channel.eStandBy = channel.eStandBy == ePlaySequence::Fourth
+                           ? ePlaySequence::First
+                           : static_cast<ePlaySequence>(static_cast<int>(channel.eStandBy) + 1);
+    channel.fElapsed = 0;
+    channel.bInFade = IsMusic(request.eType);
     Mix(request.eType, 0);
     ShowDice dice;
-    pSource->Play(IsMurmur(request.eID) ? KXUtil::RandomRange(0.0f, cue.pClip->length) : 0);
-    if (!bMain) return;
+    source->Play(IsMurmur(request.eID) ? KXUtil::RandomRange(0.0f, cue.pClip->length) : 0);
+    if (!isMain) return;
     PrevBGM = std::exchange(CurruentBGM, request.eID);
 }
 
-void SoundManagerKXT::Fade(Line& line, float fSeconds, bool bIn) { line.fFadeSpeed = (bIn ? 1 : -1) / fSeconds; }
+void SoundManagerKXT::Fade(Line& line, float seconds, bool fadesIn) { line.fFadeSpeed = (fadesIn ? 1 : -1) / seconds; }
 
-void SoundManagerKXT::Stop(eSoundType eType) {
-    for (Line& line : ChannelOf(eType).listLine)
+void SoundManagerKXT::Stop(eSoundType type) {
+    for (Line& line : ChannelOf(type).listLine)
         if (line.pSource) line.pSource->Stop();
 }
 
-void SoundManagerKXT::Mix(eSoundType eType, float fSeconds) {
-    Channel& cChannel = ChannelOf(eType);
-    const bool hushed = (IsMusic(eType) || eType == SoundSpectator) && Time().FrameNow() < m_dHushedUntil;
-    const float fVolume = hushed ? 0 : Heard(eType) * cChannel.fRate;
-    for (Line& line : cChannel.listLine) {
+void SoundManagerKXT::Mix(eSoundType type, float seconds) {
+    Channel& channel = ChannelOf(type);
+    const bool hushed = (IsMusic(type) || type == SoundSpectator) && Time().FrameNow() < m_dHushedUntil;
+    const float volume = hushed ? 0 : Heard(type) * channel.fRate;
+    for (Line& line : channel.listLine) {
         if (!line.pSource) continue;
-        line.fFade = Clamp(line.fFade + line.fFadeSpeed * fSeconds, 0.0f, 1.0f);
-        line.pSource->volume = fVolume * line.fVolume * line.fFade;
+        line.fFade = Clamp(line.fFade + line.fFadeSpeed * seconds, 0.0f, 1.0f);
+        line.pSource->volume = volume * line.fVolume * line.fFade;
         if (line.fFadeSpeed < 0 && line.fFade <= 0) {
             line.fFadeSpeed = 0;
             line.pSource->Stop();
@@ -247,34 +246,34 @@ void SoundManagerKXT::Mix(eSoundType eType, float fSeconds) {
 
 void SoundManagerKXT::OnFrame() {
     SpeakNextRemark();
-    const float fSeconds = Time().UnscaledDelta();
-    for (eSoundType eType : {SoundMainBGM, SoundSubBGM}) {
-        Channel& cChannel = ChannelOf(eType);
-        cChannel.fElapsed += fSeconds;
-        if (cChannel.fElapsed >= GoOut) cChannel.bInFade = false;
+    const float seconds = Time().UnscaledDelta();
+    for (eSoundType type : {SoundMainBGM, SoundSubBGM}) {
+        Channel& channel = ChannelOf(type);
+        channel.fElapsed += seconds;
+        if (channel.fElapsed >= GoOut) channel.bInFade = false;
     }
-    Channel &cMain = ChannelOf(SoundMainBGM), &cSub = ChannelOf(SoundSubBGM);
-    const float fRate = cSub.bInFade ? Ducked : m_bBreathHeld ? BreathHeld : 1;
-    cMain.fRate = Clamp(fRate, cMain.fRate - fSeconds, cMain.fRate + fSeconds);
-    for (eSoundType eType : Channels) Mix(eType, fSeconds);
+    Channel &main = ChannelOf(SoundMainBGM), &sub = ChannelOf(SoundSubBGM);
+    const float rate = sub.bInFade ? Ducked : m_bBreathHeld ? BreathHeld : 1;
+    main.fRate = Clamp(rate, main.fRate - seconds, main.fRate + seconds);
+    for (eSoundType type : Channels) Mix(type, seconds);
 }
 
-void SoundManagerKXT::OnAppPause(bool bPaused) { TheAudio().Pause(bPaused); }
+void SoundManagerKXT::OnAppPause(bool paused) { TheAudio().Pause(paused); }
 
 // ---- music
 
-void SoundManagerKXT::PlaySoundMainBGM(eSoundID eID, bool bIsFade, float fVolume, bool isRestart) {
-    if (!GameData::Instance().m_BGM() || eID == eSoundID::None || (eID == CurruentBGM && !isRestart) ||
-        IsInhibitSound(eID))
+void SoundManagerKXT::PlaySoundMainBGM(eSoundID id, bool fades, float volume, bool isRestart) {
+    if (!GameData::Instance().m_BGM() || id == eSoundID::None || (id == CurruentBGM && !isRestart) ||
+        IsInhibitSound(id))
         return;
-    if (Find(eID, {})) PlayAfterDelay({SoundMainBGM, eID, bIsFade, fVolume, 1, isRestart});
+    if (Find(id, {})) PlayAfterDelay({SoundMainBGM, id, fades, volume, 1, isRestart});
 }
-void SoundManagerKXT::PlaySoundMainBGM(eSoundID eID, Clip pClip) {
-    if (!GameData::Instance().m_BGM() || eID == CurruentBGM) return;
-    Cue& cue = CueOf(eID);
-    cue.pClip = std::move(pClip);
+void SoundManagerKXT::PlaySoundMainBGM(eSoundID id, Clip clip) {
+    if (!GameData::Instance().m_BGM() || id == CurruentBGM) return;
+    Cue& cue = CueOf(id);
+    cue.pClip = std::move(clip);
     cue.bKnown = cue.bRead = true;
-    PlayAfterDelay({SoundMainBGM, eID, true, 1, 1, false});
+    PlayAfterDelay({SoundMainBGM, id, true, 1, 1, false});
 }
 void SoundManagerKXT::PlaySoundPrevMainBGM() { PlaySoundMainBGM(PrevBGM); }
 void SoundManagerKXT::StopMainBGM() {
@@ -282,118 +281,117 @@ void SoundManagerKXT::StopMainBGM() {
     Stop(SoundMainBGM);
 }
 AudioSource* SoundManagerKXT::GetMainBGM() const {
-    const Channel& cChannel = ChannelOf(SoundMainBGM);
-    return cChannel.ePlaying == ePlaySequence::None
+    const Channel& channel = ChannelOf(SoundMainBGM);
+    return channel.ePlaying == ePlaySequence::None
                ? nullptr
-               : cChannel.listLine[static_cast<size_t>(cChannel.ePlaying) - 1].pSource.Get();
+               : channel.listLine[static_cast<size_t>(channel.ePlaying) - 1].pSource.Get();
 }
 void SoundManagerKXT::PauseMainBGM(bool isReset) {
-    AudioSource* pSource = GameData::Instance().m_BGM() ? GetMainBGM() : nullptr;
-    if (!pSource) return;
+    AudioSource* source = GameData::Instance().m_BGM() ? GetMainBGM() : nullptr;
+    if (!source) return;
     if (isReset) {
-        pSource->Stop();
+        source->Stop();
     } else {
-        pSource->Pause();
+        source->Pause();
     }
 }
 void SoundManagerKXT::UnPauseMainBGM() {
-    if (AudioSource* pSource = GameData::Instance().m_BGM() ? GetMainBGM() : nullptr) pSource->Play();
+    if (AudioSource* source = GameData::Instance().m_BGM() ? GetMainBGM() : nullptr) source->Play();
 }
 
-void SoundManagerKXT::PlaySoundSubBGM(eSoundID eID, bool bIsFade, float fVolume, float fPitch,
-                                      std::vector<eSoundID> eSoundIDs) {
-    if (!GameData::Instance().m_BGM() || eID == eSoundID::None || !IsPlayableSound(SoundSubBGM) || !Find(eID, NoMusic))
+void SoundManagerKXT::PlaySoundSubBGM(eSoundID id, bool fades, float volume, float pitch,
+                                      std::vector<eSoundID> heldBack) {
+    if (!GameData::Instance().m_BGM() || id == eSoundID::None || !IsPlayableSound(SoundSubBGM) || !Find(id, NoMusic))
         return;
-    if (!eSoundIDs.empty()) {
+    if (!heldBack.empty()) {
         StopMainBGM();
         StopSubBGM();
     }
-    List_BlockSound.Set(eID, std::move(eSoundIDs));
-    PlayAfterDelay({SoundSubBGM, eID, bIsFade, fVolume, fPitch, false});
+    List_BlockSound.Set(id, std::move(heldBack));
+    PlayAfterDelay({SoundSubBGM, id, fades, volume, pitch, false});
 }
 void SoundManagerKXT::StopSubBGM() {
     Stop(SoundSubBGM);
     List_BlockSound.Clear();
 }
-const SoundManagerKXT::Line* SoundManagerKXT::SubLine(eSoundID eID) const {
+const SoundManagerKXT::Line* SoundManagerKXT::SubLine(eSoundID id) const {
     for (const Line& line : ChannelOf(SoundSubBGM).listLine)
-        if (line.eID == eID && line.pSource && line.pSource->Playing()) return &line;
+        if (line.eID == id && line.pSource && line.pSource->Playing()) return &line;
     return nullptr;
 }
-bool SoundManagerKXT::IsPlayingSubBGM(eSoundID eID) const { return SubLine(eID); }
-float SoundManagerKXT::GetVolumeSubBGM(eSoundID eID) const {
-    const Line* pLine = SubLine(eID);
-    return pLine ? Heard(SoundSubBGM) * pLine->fVolume : 0;
+bool SoundManagerKXT::IsPlayingSubBGM(eSoundID id) const { return SubLine(id); }
+float SoundManagerKXT::GetVolumeSubBGM(eSoundID id) const {
+    const Line* line = SubLine(id);
+    return line ? Heard(SoundSubBGM) * line->fVolume : 0;
 }
-void SoundManagerKXT::SetPitchPlayingSubBGM(eSoundID eID, float pitch) {
-    if (const Line* pLine = SubLine(eID)) pLine->pSource->pitch = pitch;
+void SoundManagerKXT::SetPitchPlayingSubBGM(eSoundID id, float pitch) {
+    if (const Line* line = SubLine(id)) line->pSource->pitch = pitch;
 }
-void SoundManagerKXT::SetVolumePlayingSubBGM(eSoundID eID, float volume) {
-    if (const Line* pLine = SubLine(eID)) const_cast<Line*>(pLine)->fVolume = volume;
+void SoundManagerKXT::SetVolumePlayingSubBGM(eSoundID id, float volume) {
+    if (const Line* line = SubLine(id)) const_cast<Line*>(line)->fVolume = volume;
 }
-bool SoundManagerKXT::IsInhibitSound(eSoundID eID) const {
-    for (const auto& [eMusic, listHeld] : List_BlockSound)
-        if (std::find(listHeld.begin(), listHeld.end(), eID) != listHeld.end() && GetVolumeSubBGM(eMusic) > 0)
-            return true;
+bool SoundManagerKXT::IsInhibitSound(eSoundID id) const {
+    for (const auto& [music, held] : List_BlockSound)
+        if (std::find(held.begin(), held.end(), id) != held.end() && GetVolumeSubBGM(music) > 0) return true;
     return false;
 }
 
 // ---- people
 
-void SoundManagerKXT::PlayOneShot(const Request& request, std::string_view strMissing) {
+void SoundManagerKXT::PlayOneShot(const Request& request, std::string_view missing) {
     if (!IsDeviceOpen() || !GameData::Instance().m_SFX() || request.eID == eSoundID::None ||
         !IsPlayableSound(request.eType))
         return;
     if (request.eType != SoundSpectator && IsInhibitSound(request.eID)) return;
-    if (Find(request.eID, strMissing)) PlayAfterDelay(request);
+    if (Find(request.eID, missing)) PlayAfterDelay(request);
 }
-void SoundManagerKXT::PlayOneShotSoundReferee(eSoundID eID, bool bIsFade, float fVolume) {
-    SilenceCommentator(eID);
-    PlayOneShot({SoundReferee, eID, bIsFade, fVolume, AnyPitch()}, "Can't Find SoundRefereeData~!!");
+void SoundManagerKXT::PlayOneShotSoundReferee(eSoundID id, bool fades, float volume) {
+    SilenceCommentator(id);
+    PlayOneShot({SoundReferee, id, fades, volume, AnyPitch()}, "Can't Find SoundRefereeData~!!");
 }
-void SoundManagerKXT::PlayOneShotSoundCheer(eSoundID eID, bool bIsFade, float fVolume) {
-    PlayOneShot({SoundCheer, eID, bIsFade, fVolume}, NoCheer);
+void SoundManagerKXT::PlayOneShotSoundCheer(eSoundID id, bool fades, float volume) {
+    PlayOneShot({SoundCheer, id, fades, volume}, NoCheer);
 }
-void SoundManagerKXT::PlayOneShotSoundSpectator(eSoundID eID, bool bIsFade, float fVolume) {
+void SoundManagerKXT::PlayOneShotSoundSpectator(eSoundID id, bool fades, float volume) {
     if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode) return;
-    PlayOneShot({SoundSpectator, eID, bIsFade, fVolume, AnyPitch()}, "Can't Find SoundSpectatorData~!!");
+    PlayOneShot({SoundSpectator, id, fades, volume, AnyPitch()}, "Can't Find SoundSpectatorData~!!");
 }
-void SoundManagerKXT::HoldBreath(bool bHeld) {
+void SoundManagerKXT::HoldBreath(bool held) {
     using enum eSoundID;
-    m_bBreathHeld = bHeld;
+    m_bBreathHeld = held;
     // The ovation for a home run outlasts a trot that is skipped.
-    if (Line* pOvation = bHeld ? Playing(SoundReferee) : nullptr;
-        pOvation && (pOvation->eID == SoundBGM_HomeRun_Second || pOvation->eID == SoundBGM_HomeRun_Second_Corvo))
-        Fade(*pOvation, GoOut, false);
+    if (Line* ovation = held ? Playing(SoundReferee) : nullptr;
+        ovation && (ovation->eID == SoundBGM_HomeRun_Second || ovation->eID == SoundBGM_HomeRun_Second_Corvo))
+        Fade(*ovation, GoOut, false);
 }
 
 // ---- commentary
 
-void SoundManagerKXT::PlayOneShotSoundCommentary(eSoundID eID, bool bIsFade, float fVolume, bool bIsPlay) {
+void SoundManagerKXT::PlayOneShotSoundCommentary(eSoundID id, bool fades, float volume, bool interrupts) {
     constexpr double Patience = 0.9;  // seconds
-    if (eID == eSoundID::None) return;
+    if (id == eSoundID::None) return;
     m_remarks.clear();
-    if (Line* pSpeaking = Playing(SoundCommentary); pSpeaking && bIsPlay) Fade(*pSpeaking, CutFade, false);
-    QueueRemark({SoundCommentary, eID, bIsFade, fVolume}, Patience);
+    if (Line* speaking = Playing(SoundCommentary); speaking && interrupts) Fade(*speaking, CutFade, false);
+    QueueRemark({SoundCommentary, id, fades, volume}, Patience);
 }
-void SoundManagerKXT::PlayQueuedSoundCommentary(const std::vector<eSoundID>& listID, bool bIsFade, float fVolume) {
+void SoundManagerKXT::PlayQueuedSoundCommentary(const std::vector<eSoundID>& ids, bool fades, float volume) {
     constexpr double Patience = 15;  // seconds
-    for (eSoundID eID : listID)
-        if (eID != eSoundID::None) QueueRemark({SoundCommentary, eID, bIsFade, fVolume}, Patience);
+    for (eSoundID id : ids)
+        if (id != eSoundID::None) QueueRemark({SoundCommentary, id, fades, volume}, Patience);
 }
 void SoundManagerKXT::QueueRemark(const Request& request, double patience) {
     if (!IsDeviceOpen() || !GameData::Instance().m_SFX() || !IsPlayableSound(SoundCommentary)) return;
-    const Cue* pCue = Find(request.eID, "Can't Find SoundCommentaryData~!!");
-    if (!pCue) return;
-    const double from = Time().FrameNow() + static_cast<double>(Wait(request.eID, *pCue));
+    const Cue* cue = Find(request.eID, "Can't Find SoundCommentaryData~!!");
+    if (!cue) return;
+    const double from = Time().FrameNow() + static_cast<double>(Wait(request.eID, *cue));
     m_remarks.push_back({request, std::max(from, m_dCalledUntil), patience});
 }
-void SoundManagerKXT::SilenceCommentator(eSoundID eCall) {
+void SoundManagerKXT::SilenceCommentator(eSoundID call) {
     constexpr double Pause = 1;  // seconds after a call
-    if (eCall < eSoundID::SoundReferee_Voice_Ball || eCall > eSoundID::SoundReferee_Voice_Playball) return;
-    m_dCalledUntil = Time().FrameNow() + static_cast<double>(GetLength(eCall)) + Pause;
+    if (call < eSoundID::SoundReferee_Voice_Ball || call > eSoundID::SoundReferee_Voice_Playball) return;
+    m_dCalledUntil = Time().FrameNow() + static_cast<double>(GetLength(call)) + Pause;
     for (Remark& remark : m_remarks) remark.from = std::max(remark.from, m_dCalledUntil);
-    if (Line* pSpeaking = Playing(SoundCommentary)) Fade(*pSpeaking, CutFade, false);
+    if (Line* speaking = Playing(SoundCommentary)) Fade(*speaking, CutFade, false);
 }
 void SoundManagerKXT::SpeakNextRemark() {
     if (m_remarks.empty()) return;
@@ -417,99 +415,99 @@ bool SoundManagerKXT::IsPlayCommentary() const {
 
 // ---- effects
 
-bool SoundManagerKXT::IsEffectAllowed(eSoundID eID) const {
-    return eID != eSoundID::None && GameData::Instance().m_SFX() && IsPlayableSound(SoundEffect);
+bool SoundManagerKXT::IsEffectAllowed(eSoundID id) const {
+    return id != eSoundID::None && GameData::Instance().m_SFX() && IsPlayableSound(SoundEffect);
 }
-bool SoundManagerKXT::Begins(Cue& cue, eSoundID eID) {
-    const double dNow = Time().FrameNow();
-    if (dNow - cue.dStarted < OneSound && cue.dStarted >= 0) return false;
-    cue.dStarted = dNow;
-    if (IsBatHit(eID)) m_dBatHit = dNow;
+bool SoundManagerKXT::Begins(Cue& cue, eSoundID id) {
+    const double now = Time().FrameNow();
+    if (now - cue.dStarted < OneSound && cue.dStarted >= 0) return false;
+    cue.dStarted = now;
+    if (IsBatHit(id)) m_dBatHit = now;
     return true;
 }
-float SoundManagerKXT::Wait(eSoundID eID, const Cue& cue) const {
-    const double dSince = Time().FrameNow() - m_dBatHit;
-    const bool bBatFirst = m_dBatHit >= 0 && dSince < BatAlone && !IsBatHit(eID);
-    return std::max(cue.fDelay, bBatFirst ? static_cast<float>(BatAlone - dSince) : 0);
+float SoundManagerKXT::Wait(eSoundID id, const Cue& cue) const {
+    const double since = Time().FrameNow() - m_dBatHit;
+    const bool isBatAlone = m_dBatHit >= 0 && since < BatAlone && !IsBatHit(id);
+    return std::max(cue.fDelay, isBatAlone ? static_cast<float>(BatAlone - since) : 0);
 }
-void SoundManagerKXT::StartInTime(eSoundID eID, const Cue& cue, std::function<void()> Start) {
-    const float fWait = Wait(eID, cue);
-    if (fWait <= 0) return Start();
-    After(fWait, Callback<>(this, "Start", std::move(Start)));
-}
-
-AudioSource* SoundManagerKXT::IdleSource(SceneObject& cTarget) const {
-    for (AudioSource* pSource : cTarget.GetAll<AudioSource>())
-        if (!pSource->Playing()) return pSource;
-    auto* pSource = cTarget.Add<AudioSource>();
-    if (!pSource) return nullptr;
-    pSource->spatial = 1;
-    pSource->spread = 120;
-    pSource->maxDistance = Farthest;
-    return pSource;
+void SoundManagerKXT::StartInTime(eSoundID id, const Cue& cue, std::function<void()> start) {
+    const float wait = Wait(id, cue);
+    if (wait <= 0) return start();
+    After(wait, Callback<>(this, "Start", std::move(start)));
 }
 
-float SoundManagerKXT::PlayOnTarget(eSoundID eID, Cue& cue, SceneObject* pTarget, float fVolume) {
+AudioSource* SoundManagerKXT::IdleSource(SceneObject& target) const {
+    for (AudioSource* source : target.GetAll<AudioSource>())
+        if (!source->Playing()) return source;
+    auto* source = target.Add<AudioSource>();
+    if (!source) return nullptr;
+    source->spatial = 1;
+    source->spread = 120;
+    source->maxDistance = Farthest;
+    return source;
+}
+
+float SoundManagerKXT::PlayOnTarget(eSoundID id, Cue& cue, SceneObject* target, float volume) {
     if (!cue.pClip) return 0;
-    if (IsDeviceOpen() && Begins(cue, eID)) {
-        auto Start = [this, pClip = cue.pClip, pAt = Ref<SceneObject>(pTarget), fVolume, shade = ShadeOf(eID)] {
-            if (AudioSource* pSource = pAt ? IdleSource(*pAt) : nullptr) {
-                pSource->loop = false;
-                pSource->volume = 1;
-                pSource->OneShot(pClip, fVolume * shade.fVolume, shade.fPitch);
+    if (IsDeviceOpen() && Begins(cue, id)) {
+        auto start = [this, clip = cue.pClip, at = Ref<SceneObject>(target), volume, shade = ShadeOf(id)] {
+            if (AudioSource* source = at ? IdleSource(*at) : nullptr) {
+                source->loop = false;
+                source->volume = 1;
+                source->OneShot(clip, volume * shade.fVolume, shade.fPitch);
             }
         };
-        StartInTime(eID, cue, std::move(Start));
+        StartInTime(id, cue, std::move(start));
     }
     return cue.pClip->length + cue.fDelay;
 }
 
-float SoundManagerKXT::PlayOneShotSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume) {
-    if (!IsEffectAllowed(eID)) return 0;
-    if (!pTarget) {
+float SoundManagerKXT::PlayOneShotSoundEffect(eSoundID id, SceneObject* target, float volume) {
+    if (!IsEffectAllowed(id)) return 0;
+    if (!target) {
         LogError("[SoundEffect] Target is null..");
         return 0;
     }
-    if (!Find(eID, NoEffect)) return 0;
-    Cue& cue = CueOf(eID);
+    if (!Find(id, NoEffect)) return 0;
+    Cue& cue = CueOf(id);
     if (!cue.pClip) {
-        LogOnce(Level::Error, "Can't Find Sound Resoucre ~!! " + NameOf(eID));
+        LogOnce(Level::Error, "Can't Find Sound Resoucre ~!! " + NameOf(id));
         return 0;
     }
-    const float fHeard = Heard(SoundEffect) * fVolume;
-    const float fLength = PlayOnTarget(eID, cue, pTarget, fHeard);
-    SendEventToPlay(eEffectSoundPlayType::OneShotOfObject, eID, pTarget, fHeard, {});
-    return fLength;
+    const float loudness = Heard(SoundEffect) * volume;
+    const float length = PlayOnTarget(id, cue, target, loudness);
+    SendEventToPlay(eEffectSoundPlayType::OneShotOfObject, id, target, loudness, {});
+    return length;
 }
-float SoundManagerKXT::PlayOneShotSoundEffect(eSoundID eID, Clip pClip, SceneObject* pTarget, float fVolume) {
-    if (!IsEffectAllowed(eID)) return 0;
-    Cue& cue = CueOf(eID);
-    cue.pClip = std::move(pClip);
+float SoundManagerKXT::PlayOneShotSoundEffect(eSoundID id, Clip clip, SceneObject* target, float volume) {
+    if (!IsEffectAllowed(id)) return 0;
+    Cue& cue = CueOf(id);
+    cue.pClip = std::move(clip);
     cue.bKnown = cue.bRead = true;
-    return PlayOneShotSoundEffect(eID, pTarget, fVolume);
+    return PlayOneShotSoundEffect(id, target, volume);
 }
-void SoundManagerKXT::PlayOneShotSoundEffect(eSoundID eID, Vec3 vPoint, float fVolume, float fPitch) {
-    if (!IsEffectAllowed(eID) || !Find(eID, NoEffect)) return;
-    Cue& cue = CueOf(eID);
-    const float fHeard = Heard(SoundEffect) * fVolume;
-    if (cue.pClip && IsDeviceOpen() && Begins(cue, eID)) {
-        auto Start = [pClip = cue.pClip, vPoint, fHeard, fPitch, shade = ShadeOf(eID)] {
-            PlayAt(pClip, vPoint, fHeard * shade.fVolume, fPitch * shade.fPitch);
+void SoundManagerKXT::PlayOneShotSoundEffect(eSoundID id, Vec3 point, float volume, float pitch) {
+    if (!IsEffectAllowed(id) || !Find(id, NoEffect)) return;
+    Cue& cue = CueOf(id);
+    const float loudness = Heard(SoundEffect) * volume;
+    if (cue.pClip && IsDeviceOpen() && Begins(cue, id)) {
+        auto start = [clip = cue.pClip, point, loudness, pitch, shade = ShadeOf(id)] {
+            PlayAt(clip, point, loudness * shade.fVolume, pitch * shade.fPitch);
         };
-        StartInTime(eID, cue, std::move(Start));
+        StartInTime(id, cue, std::move(start));
     }
-    SendEventToPlay(eEffectSoundPlayType::OneShotOfPos, eID, nullptr, fHeard, vPoint);
+    SendEventToPlay(eEffectSoundPlayType::OneShotOfPos, id, nullptr, loudness, point);
 }
 
-float SoundManagerKXT::PlaySoundEffect_OneShot(eSoundID eID, SceneObject* pTarget) {
-    if (!IsEffectAllowed(eID) || !pTarget) return 0;
-    const Cue* pCue = Find(eID, NoEffect);
-    if (pCue && IsDeviceOpen()) PlayAt(pCue->pClip, pTarget->place.Position(), Heard(SoundEffect));
-    return pCue ? Length(pCue->pClip.get()) : 0;
+float SoundManagerKXT::PlaySoundEffect_OneShot(eSoundID id, SceneObject* target) {
+    if (!IsEffectAllowed(id) || !target) return 0;
+    const Cue* cue = Find(id, NoEffect);
+    if (cue && IsDeviceOpen()) PlayAt(cue->pClip, target->place.Position(), Heard(SoundEffect));
+    return cue ? Length(cue->pClip.get()) : 0;
 }
-void SoundManagerKXT::SendEventToPlay(eEffectSoundPlayType eType, eSoundID eID, SceneObject* pTarget, float fVolume,
-                                      Vec3 vPoint) {
-    if (EventToPlay.IsAddEvent()) EventToPlay.CallBack(PlaySoundEventInfo{eType, eID, pTarget, fVolume, vPoint});
+void SoundManagerKXT::SendEventToPlay(eEffectSoundPlayType type, eSoundID id, SceneObject* target, float volume,
+                                      Vec3 point) {
+    if (EventToPlay.IsAddEvent()) EventToPlay.CallBack(PlaySoundEventInfo{type, id, target, volume, point});
 }
 
 // ---- all channels
@@ -518,159 +516,158 @@ void SoundManagerKXT::Hush(float seconds) { m_dHushedUntil = Time().FrameNow() +
 void SoundManagerKXT::AllStop() {
     m_remarks.clear();
     CancelCalls();
-    for (eSoundType eType : Channels) Stop(eType);
+    for (eSoundType type : Channels) Stop(type);
     if (CurruentBGM != eSoundID::None) PrevBGM = std::exchange(CurruentBGM, eSoundID::None);
 }
 
 // ---- volumes
 
-float SoundManagerKXT::Heard(eSoundType eType) const { return m_listMute[At(eType)] ? 0 : m_listVolume[At(eType)]; }
+float SoundManagerKXT::Heard(eSoundType type) const { return m_listMute[At(type)] ? 0 : m_listVolume[At(type)]; }
 
-float SoundManagerKXT::GetVolume(eSoundType eType) {
-    if (!m_bSoundManagerInitialized || eType == None || eType == Max) return 0;
-    const std::string strKey = NameOf(eType);
-    if (!EncryptedPlayerPrefs::HasKey(strKey)) SetVolume(eType, 1);
-    m_listVolume[At(eType)] = EncryptedPlayerPrefs::GetFloat(strKey, 1);
-    if (eType == SoundCheer) SetWidgetToolsSoundVolume();
-    return m_listVolume[At(eType)];
+float SoundManagerKXT::GetVolume(eSoundType type) {
+    if (!m_bSoundManagerInitialized || type == None || type == Max) return 0;
+    const std::string key = NameOf(type);
+    if (!EncryptedPlayerPrefs::HasKey(key)) SetVolume(type, 1);
+    m_listVolume[At(type)] = EncryptedPlayerPrefs::GetFloat(key, 1);
+    if (type == SoundCheer) SetWidgetToolsSoundVolume();
+    return m_listVolume[At(type)];
 }
-void SoundManagerKXT::SetVolume(eSoundType eType, float fVolume) {
-    if (!m_bSoundManagerInitialized || eType == None || eType == Max) return;
-    m_listVolume[At(eType)] = Clamp(fVolume, 0.0f, 1.0f);
-    EncryptedPlayerPrefs::SetFloat(NameOf(eType), m_listVolume[At(eType)]);
-    Mix(eType, 0);
+void SoundManagerKXT::SetVolume(eSoundType type, float volume) {
+    if (!m_bSoundManagerInitialized || type == None || type == Max) return;
+    m_listVolume[At(type)] = Clamp(volume, 0.0f, 1.0f);
+    EncryptedPlayerPrefs::SetFloat(NameOf(type), m_listVolume[At(type)]);
+    Mix(type, 0);
 }
 void SoundManagerKXT::CheckAllVolume() {
     for (size_t i = 1; i < Types; ++i) GetVolume(static_cast<eSoundType>(i));
 }
 
 void SoundManagerKXT::SetWidgetToolsSoundVolume() {
-    if (Ui* pUi = Runtime::Current().Find<Ui>()) pUi->soundVolume = Heard(SoundCheer);
+    if (Ui* ui = Runtime::Current().Find<Ui>()) ui->soundVolume = Heard(SoundCheer);
 }
 void SoundManagerKXT::CheckSoundMute() { SetSoundMute(Single::Global()->m_bIsSoundMute); }
-void SoundManagerKXT::SetSoundMute(bool bIsMute) {
-    m_listMute.fill(bIsMute);
-    for (eSoundType eType : Channels) Mix(eType, 0);
+void SoundManagerKXT::SetSoundMute(bool muted) {
+    m_listMute.fill(muted);
+    for (eSoundType type : Channels) Mix(type, 0);
 }
-void SoundManagerKXT::SetSoundRefereeMute(bool bIsMute) {
-    m_listMute[At(SoundReferee)] = bIsMute;
+void SoundManagerKXT::SetSoundRefereeMute(bool muted) {
+    m_listMute[At(SoundReferee)] = muted;
     Mix(SoundReferee, 0);
 }
-bool SoundManagerKXT::IsPlayableSound(eSoundType eType) const { return Heard(eType) > 0; }
+bool SoundManagerKXT::IsPlayableSound(eSoundType type) const { return Heard(type) > 0; }
 
 // ---- what a step of the match calls for
 
-void SoundManagerKXT::CheckSoundDecision(eSoundType eType, eGameStep eStep, SceneObject* pTarget) {
-    const eSoundID eID = m_cSoundDecisionController.GetSoundID(eType, eStep);
-    if (eID == eSoundID::None) return;
-    switch (eType) {
-    case SoundEffect: PlayOneShotSoundEffect(eID, pTarget); break;
-    case SoundMainBGM: PlaySoundMainBGM(eID); break;
-    case SoundSubBGM: PlaySoundSubBGM(eID); break;
-    case SoundReferee: PlayOneShotSoundReferee(eID); break;
-    case SoundCheer: PlayOneShotSoundCheer(eID); break;
-    case SoundSpectator: PlayOneShotSoundSpectator(eID); break;
-    case SoundCommentary: PlayOneShotSoundCommentary(eID); break;
+void SoundManagerKXT::CheckSoundDecision(eSoundType type, eGameStep step, SceneObject* target) {
+    const eSoundID id = m_cSoundDecisionController.GetSoundID(type, step);
+    if (id == eSoundID::None) return;
+    switch (type) {
+    case SoundEffect: PlayOneShotSoundEffect(id, target); break;
+    case SoundMainBGM: PlaySoundMainBGM(id); break;
+    case SoundSubBGM: PlaySoundSubBGM(id); break;
+    case SoundReferee: PlayOneShotSoundReferee(id); break;
+    case SoundCheer: PlayOneShotSoundCheer(id); break;
+    case SoundSpectator: PlayOneShotSoundSpectator(id); break;
+    case SoundCommentary: PlayOneShotSoundCommentary(id); break;
     default: break;
     }
 }
-void SoundManagerKXT::CheckSoundListDecision(eSoundType eType, eGameStep eStep) {
-    PlayQueuedSoundCommentary(m_cSoundDecisionController.GetSoundIDList(eType, eStep));
+void SoundManagerKXT::CheckSoundListDecision(eSoundType type, eGameStep step) {
+    PlayQueuedSoundCommentary(m_cSoundDecisionController.GetSoundIDList(type, step));
 }
 
 // ---- not called by the game itself
 
 bool SoundManagerKXT::IsPlayingMainBGM() const {
-    const AudioSource* pSource = GameData::Instance().m_BGM() ? GetMainBGM() : nullptr;
-    return pSource && pSource->Playing();
+    const AudioSource* source = GameData::Instance().m_BGM() ? GetMainBGM() : nullptr;
+    return source && source->Playing();
 }
-void SoundManagerKXT::PlayOneShotSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume) {
-    if (eID == eSoundID::None || !IsPlayableSound(SoundCheer)) return;
-    if (!pTarget) return LogError("[SoundCheer] Target is null..");
-    if (Find(eID, NoCheer)) PlayOnTarget(eID, CueOf(eID), pTarget, Heard(SoundCheer) * fVolume);
+void SoundManagerKXT::PlayOneShotSoundCheer(eSoundID id, SceneObject* target, float volume) {
+    if (id == eSoundID::None || !IsPlayableSound(SoundCheer)) return;
+    if (!target) return LogError("[SoundCheer] Target is null..");
+    if (Find(id, NoCheer)) PlayOnTarget(id, CueOf(id), target, Heard(SoundCheer) * volume);
 }
-void SoundManagerKXT::PlayOneShotSoundCheer(eCLUB eClub, int iInning) {
+void SoundManagerKXT::PlayOneShotSoundCheer(eCLUB club, int inning) {
     if (KXHardKXT::IsStartToCheerSound())
-        PlayOneShotSoundCheer(SoundDecisionController::GetSoundCheerID_EnterHitter(eClub, iInning));
+        PlayOneShotSoundCheer(SoundDecisionController::GetSoundCheerID_EnterHitter(club, inning));
 }
-void SoundManagerKXT::PlayLoopSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume) {
-    if (eID == eSoundID::None || !IsPlayableSound(SoundCheer)) return;
-    if (!pTarget) return LogError("[SoundCheer] Target is null..");
-    const Cue* pCue = Find(eID, NoCheer);
-    if (!pCue || !pCue->pClip) return;
-    AudioSource* pSource = pTarget->Get<AudioSource>();
-    if (!pSource) pSource = pTarget->Add<AudioSource>();
-    pSource->clip = pCue->pClip;
-    pSource->loop = pCue->bLoop;
-    pSource->volume = Heard(SoundCheer) * fVolume;
-    pSource->Play();
+void SoundManagerKXT::PlayLoopSoundCheer(eSoundID id, SceneObject* target, float volume) {
+    if (id == eSoundID::None || !IsPlayableSound(SoundCheer)) return;
+    if (!target) return LogError("[SoundCheer] Target is null..");
+    const Cue* cue = Find(id, NoCheer);
+    if (!cue || !cue->pClip) return;
+    AudioSource* source = target->Get<AudioSource>();
+    if (!source) source = target->Add<AudioSource>();
+    source->clip = cue->pClip;
+    source->loop = cue->bLoop;
+    source->volume = Heard(SoundCheer) * volume;
+    source->Play();
 }
-void SoundManagerKXT::StopLoopSoundCheer(SceneObject* pTarget) {
-    AudioSource* pSource = pTarget ? pTarget->Get<AudioSource>() : nullptr;
-    if (!pSource) return;
-    pSource->loop = false;
-    pSource->Stop();
+void SoundManagerKXT::StopLoopSoundCheer(SceneObject* target) {
+    AudioSource* source = target ? target->Get<AudioSource>() : nullptr;
+    if (!source) return;
+    source->loop = false;
+    source->Stop();
 }
-void SoundManagerKXT::PlayLoopSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume) {
-    if (!IsEffectAllowed(eID)) return;
-    if (!pTarget) return LogError("[SoundEffect] Target is null..");
-    const Cue* pCue = Find(eID, NoEffect);
-    if (!pCue) return;
-    const float fHeard = Heard(SoundEffect) * fVolume;
-    StartInTime(eID, *pCue, [this, eID, pAt = Ref<SceneObject>(pTarget), fHeard] {
-        if (pAt) PlaySoundEffect_Loop(eID, pAt.Get(), fHeard);
+void SoundManagerKXT::PlayLoopSoundEffect(eSoundID id, SceneObject* target, float volume) {
+    if (!IsEffectAllowed(id)) return;
+    if (!target) return LogError("[SoundEffect] Target is null..");
+    const Cue* cue = Find(id, NoEffect);
+    if (!cue) return;
+    const float loudness = Heard(SoundEffect) * volume;
+    StartInTime(id, *cue, [this, id, at = Ref<SceneObject>(target), loudness] {
+        if (at) PlaySoundEffect_Loop(id, at.Get(), loudness);
     });
-    SendEventToPlay(eEffectSoundPlayType::Loop, eID, pTarget, fHeard, {});
+    SendEventToPlay(eEffectSoundPlayType::Loop, id, target, loudness, {});
 }
-AudioSource* SoundManagerKXT::PlaySoundEffect_Loop(eSoundID eID, SceneObject* pTarget, float fVolume) {
-    if (!IsEffectAllowed(eID)) return nullptr;
-    if (!pTarget) {
+AudioSource* SoundManagerKXT::PlaySoundEffect_Loop(eSoundID id, SceneObject* target, float volume) {
+    if (!IsEffectAllowed(id)) return nullptr;
+    if (!target) {
         LogError("[SoundEffect] Target is null..");
         return nullptr;
     }
-    const Cue* pCue = Find(eID, NoEffect);
-    AudioSource* pSource = pCue && pCue->pClip ? IdleSource(*pTarget) : nullptr;
-    if (!pSource) return nullptr;
-    pSource->clip = pCue->pClip;
-    pSource->loop = true;
-    pSource->volume = fVolume;
-    pSource->Play();
-    return pSource;
+    const Cue* cue = Find(id, NoEffect);
+    AudioSource* source = cue && cue->pClip ? IdleSource(*target) : nullptr;
+    if (!source) return nullptr;
+    source->clip = cue->pClip;
+    source->loop = true;
+    source->volume = volume;
+    source->Play();
+    return source;
 }
-void SoundManagerKXT::StopLoopSoundEffect(SceneObject* pTarget) {
-    if (!pTarget) return;
-    const auto listSource = pTarget->GetAll<AudioSource>();
-    if (listSource.empty()) return KXUtil::LogWarning("AudioSource is Null");
-    for (AudioSource* pSource : listSource)
-        if (pSource->loop && pSource->Playing()) {
-            pSource->loop = false;
-            pSource->Stop();
+void SoundManagerKXT::StopLoopSoundEffect(SceneObject* target) {
+    if (!target) return;
+    const auto sources = target->GetAll<AudioSource>();
+    if (sources.empty()) return KXUtil::LogWarning("AudioSource is Null");
+    for (AudioSource* source : sources)
+        if (source->loop && source->Playing()) {
+            source->loop = false;
+            source->Stop();
         }
-    if (EventToStop.IsAddEvent()) EventToStop.CallBack(StopSoundEventInfo{eEffectSoundStopType::LoopStop, pTarget});
+    if (EventToStop.IsAddEvent()) EventToStop.CallBack(StopSoundEventInfo{eEffectSoundStopType::LoopStop, target});
 }
-void SoundManagerKXT::AllStop(ePlaySequence eSequence) {
-    for (eSoundType eType : Channels) {
-        Line* pLine = LineOf(eType, eSequence);
-        if (!pLine || !pLine->pSource) continue;
-        pLine->pSource->Stop();
-        if (eType == SoundMainBGM && CurruentBGM != eSoundID::None)
-            PrevBGM = std::exchange(CurruentBGM, eSoundID::None);
+void SoundManagerKXT::AllStop(ePlaySequence sequence) {
+    for (eSoundType type : Channels) {
+        Line* line = LineOf(type, sequence);
+        if (!line || !line->pSource) continue;
+        line->pSource->Stop();
+        if (type == SoundMainBGM && CurruentBGM != eSoundID::None) PrevBGM = std::exchange(CurruentBGM, eSoundID::None);
     }
 }
 void SoundManagerKXT::AllPause() {
-    for (eSoundType eType : Channels) {
-        Line* pLine = Playing(eType);
-        if (pLine && pLine->pSource) pLine->pSource->Pause();
+    for (eSoundType type : Channels) {
+        Line* line = Playing(type);
+        if (line && line->pSource) line->pSource->Pause();
     }
 }
-void SoundManagerKXT::AllPause(ePlaySequence eSequence) {
-    for (eSoundType eType : Channels) {
-        Line* pLine = LineOf(eType, eSequence);
-        if (pLine && pLine->pSource) pLine->pSource->Pause();
+void SoundManagerKXT::AllPause(ePlaySequence sequence) {
+    for (eSoundType type : Channels) {
+        Line* line = LineOf(type, sequence);
+        if (line && line->pSource) line->pSource->Pause();
     }
 }
-void SoundManagerKXT::SetAllVolume(float fVolume) {
-    for (size_t i = 1; i < Types; ++i) SetVolume(static_cast<eSoundType>(i), fVolume);
+void SoundManagerKXT::SetAllVolume(float volume) {
+    for (size_t i = 1; i < Types; ++i) SetVolume(static_cast<eSoundType>(i), volume);
 }
 
 template class MonoSingleton<SoundManagerKXT>;

@@ -32,13 +32,13 @@ public:
 
     SoundManagerKXT();
     ~SoundManagerKXT() override;
-    void Initialize();                         // once a run: reads the volumes
-    void ShiftListener(SceneObject* pTarget);  // it hears from there; none: from the manager
-    void PrepareAll();                         // reads every clip on a worker thread, so that none stalls a frame
+    void Initialize();                        // once a run: reads the volumes
+    void ShiftListener(SceneObject* target);  // it hears from there; none: from the manager
+    void PrepareAll();                        // reads every clip on a worker thread, so that none stalls a frame
 
     // ---- music
-    void PlaySoundMainBGM(eSoundID eID, bool bIsFade = true, float fVolume = 1, bool isRestart = false);
-    void PlaySoundMainBGM(eSoundID eID, Clip pClip);  // a screen's own
+    void PlaySoundMainBGM(eSoundID id, bool fades = true, float volume = 1, bool isRestart = false);
+    void PlaySoundMainBGM(eSoundID id, Clip clip);  // a screen's own
     void PlaySoundPrevMainBGM();
     void StopMainBGM();
     void PauseMainBGM(bool isReset = true);  // with reset it begins anew afterwards
@@ -46,51 +46,51 @@ public:
     AudioSource* GetMainBGM() const;
 
     // Over the main music; the listed sounds are held back while it is heard.
-    void PlaySoundSubBGM(eSoundID eID, bool bIsFade = true, float fVolume = 1, float fPitch = 1,
-                         std::vector<eSoundID> eSoundIDs = {});
+    void PlaySoundSubBGM(eSoundID id, bool fades = true, float volume = 1, float pitch = 1,
+                         std::vector<eSoundID> heldBack = {});
     void StopSubBGM();
-    bool IsPlayingSubBGM(eSoundID eID) const;
-    float GetVolumeSubBGM(eSoundID eID) const;
-    void SetPitchPlayingSubBGM(eSoundID eID, float pitch);
-    void SetVolumePlayingSubBGM(eSoundID eID, float volume);
-    bool IsInhibitSound(eSoundID eID) const;
+    bool IsPlayingSubBGM(eSoundID id) const;
+    float GetVolumeSubBGM(eSoundID id) const;
+    void SetPitchPlayingSubBGM(eSoundID id, float pitch);
+    void SetVolumePlayingSubBGM(eSoundID id, float volume);
+    bool IsInhibitSound(eSoundID id) const;
 
     // ---- people
-    void PlayOneShotSoundReferee(eSoundID eID, bool bIsFade = false, float fVolume = 1);
-    void PlayOneShotSoundCheer(eSoundID eID, bool bIsFade = false, float fVolume = 1);
-    void PlayOneShotSoundSpectator(eSoundID eID, bool bIsFade = false, float fVolume = 1);
-    void HoldBreath(bool bHeld);  // the crowd falls quiet, or murmurs on
-    // With `bIsPlay` the line cuts in. Otherwise it waits for the commentator to finish, in place of any line that
+    void PlayOneShotSoundReferee(eSoundID id, bool fades = false, float volume = 1);
+    void PlayOneShotSoundCheer(eSoundID id, bool fades = false, float volume = 1);
+    void PlayOneShotSoundSpectator(eSoundID id, bool fades = false, float volume = 1);
+    void HoldBreath(bool held);  // the crowd falls quiet, or murmurs on
+    // With `interrupts` the line cuts in. Otherwise it waits for the commentator to finish, in place of any line that
     // waited before, and is dropped when its moment has passed. The umpire's calls silence him.
-    void PlayOneShotSoundCommentary(eSoundID eID, bool bIsFade = false, float fVolume = 1, bool bIsPlay = false);
-    void PlayQueuedSoundCommentary(const std::vector<eSoundID>& listID, bool bIsFade = false, float fVolume = 1);
+    void PlayOneShotSoundCommentary(eSoundID id, bool fades = false, float volume = 1, bool interrupts = false);
+    void PlayQueuedSoundCommentary(const std::vector<eSoundID>& ids, bool fades = false, float volume = 1);
     bool StopCommentary();
     bool IsPlayCommentary() const;
 
     // ---- effects; the answer is the clip's length with its delay in seconds, 0 when nothing plays
-    float PlayOneShotSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
-    float PlayOneShotSoundEffect(eSoundID eID, Clip pClip, SceneObject* pTarget, float fVolume = 1);
-    void PlayOneShotSoundEffect(eSoundID eID, Vec3 vPoint, float fVolume = 1, float fPitch = 1);
-    float PlaySoundEffect_OneShot(eSoundID eID, SceneObject* pTarget);
-    float GetLength(eSoundID eID);
+    float PlayOneShotSoundEffect(eSoundID id, SceneObject* target, float volume = 1);
+    float PlayOneShotSoundEffect(eSoundID id, Clip clip, SceneObject* target, float volume = 1);
+    void PlayOneShotSoundEffect(eSoundID id, Vec3 point, float volume = 1, float pitch = 1);
+    float PlaySoundEffect_OneShot(eSoundID id, SceneObject* target);
+    float GetLength(eSoundID id);
 
     // ---- all channels
     void Hush(float seconds);  // music and crowd fall silent for so long
     void AllStop();
 
     // ---- volumes, 0 to 1, kept on the device; muting leaves them as they are
-    float GetVolume(eSoundType eType);
-    void SetVolume(eSoundType eType, float fVolume);
+    float GetVolume(eSoundType type);
+    void SetVolume(eSoundType type, float volume);
     void CheckAllVolume();
     void SetWidgetToolsSoundVolume();  // of the screens' own clicks: they follow the cheers
     void CheckSoundMute();
-    void SetSoundMute(bool bIsMute);
-    void SetSoundRefereeMute(bool bIsMute);
-    bool IsPlayableSound(eSoundType eType) const;
+    void SetSoundMute(bool muted);
+    void SetSoundRefereeMute(bool muted);
+    bool IsPlayableSound(eSoundType type) const;
 
     // ---- what a step of the match calls for
-    void CheckSoundDecision(eSoundType eType, eGameStep eStep, SceneObject* pTarget = nullptr);
-    void CheckSoundListDecision(eSoundType eType, eGameStep eStep);
+    void CheckSoundDecision(eSoundType type, eGameStep step, SceneObject* target = nullptr);
+    void CheckSoundListDecision(eSoundType type, eGameStep step);
 
     SoundDecisionController m_cSoundDecisionController;
     Ref<SceneObject> Listener, m_goAudioSourceList;
@@ -103,7 +103,7 @@ public:
     void OnFinalize() override;
     void OnStart() override { CheckSoundMute(); }
     void OnFrame() override;
-    void OnAppPause(bool bPaused) override;
+    void OnAppPause(bool paused) override;
 
 private:
     using enum eSoundType;
@@ -140,31 +140,31 @@ private:
         double patience;  // seconds that it may begin later
     };
 
-    Cue& CueOf(eSoundID eID);                                    // reads its clip at first use
-    const Cue* Find(eSoundID eID, std::string_view strMissing);  // none, with that line, when it has no row
-    Channel& ChannelOf(eSoundType eType) { return m_listChannel[static_cast<size_t>(eType)]; }
-    const Channel& ChannelOf(eSoundType eType) const { return m_listChannel[static_cast<size_t>(eType)]; }
-    Line* LineOf(eSoundType eType, ePlaySequence eSequence);
-    Line* Playing(eSoundType eType) { return LineOf(eType, ChannelOf(eType).ePlaying); }
-    const Line* SubLine(eSoundID eID) const;
-    AudioSource* SourceOf(eSoundType eType, ePlaySequence eSequence);
-    void PlayOneShot(const Request& request, std::string_view strMissing);
+    Cue& CueOf(eSoundID id);                                 // reads its clip at first use
+    const Cue* Find(eSoundID id, std::string_view missing);  // none, with that line, when it has no row
+    Channel& ChannelOf(eSoundType type) { return m_listChannel[static_cast<size_t>(type)]; }
+    const Channel& ChannelOf(eSoundType type) const { return m_listChannel[static_cast<size_t>(type)]; }
+    Line* LineOf(eSoundType type, ePlaySequence sequence);
+    Line* Playing(eSoundType type) { return LineOf(type, ChannelOf(type).ePlaying); }
+    const Line* SubLine(eSoundID id) const;
+    AudioSource* SourceOf(eSoundType type, ePlaySequence sequence);
+    void PlayOneShot(const Request& request, std::string_view missing);
     void PlayAfterDelay(const Request& request);
     void Play(const Request& request);
     void QueueRemark(const Request& request, double patience);
     void SpeakNextRemark();
-    void Stop(eSoundType eType);
-    void Fade(Line& line, float fSeconds, bool bIn);
-    void Mix(eSoundType eType, float fSeconds);
-    float Heard(eSoundType eType) const;  // its volume, 0 while muted
-    bool IsEffectAllowed(eSoundID eID) const;
-    bool Begins(Cue& cue, eSoundID eID);             // false when the same has only just begun
-    float Wait(eSoundID eID, const Cue& cue) const;  // seconds until it may be heard
-    void StartInTime(eSoundID eID, const Cue& cue, std::function<void()> Start);
-    AudioSource* IdleSource(SceneObject& cTarget) const;
-    float PlayOnTarget(eSoundID eID, Cue& cue, SceneObject* pTarget, float fVolume);
-    void SilenceCommentator(eSoundID eCall);
-    void SendEventToPlay(eEffectSoundPlayType eType, eSoundID eID, SceneObject* pTarget, float fVolume, Vec3 vPoint);
+    void Stop(eSoundType type);
+    void Fade(Line& line, float seconds, bool fadesIn);
+    void Mix(eSoundType type, float seconds);
+    float Heard(eSoundType type) const;  // its volume, 0 while muted
+    bool IsEffectAllowed(eSoundID id) const;
+    bool Begins(Cue& cue, eSoundID id);             // false when the same has only just begun
+    float Wait(eSoundID id, const Cue& cue) const;  // seconds until it may be heard
+    void StartInTime(eSoundID id, const Cue& cue, std::function<void()> start);
+    AudioSource* IdleSource(SceneObject& target) const;
+    float PlayOnTarget(eSoundID id, Cue& cue, SceneObject* target, float volume);
+    void SilenceCommentator(eSoundID call);
+    void SendEventToPlay(eEffectSoundPlayType type, eSoundID id, SceneObject* target, float volume, Vec3 point);
 
     std::array<Channel, Types> m_listChannel;
     std::array<float, Types> m_listVolume{};
@@ -178,21 +178,19 @@ private:
 public:
     // Not called by the game itself.
     bool IsPlayingMainBGM() const;
-    void PlayOneShotSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
-    void PlayOneShotSoundCheer(eCLUB eClub, int iInning);
-    void PlayLoopSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
-    void StopLoopSoundCheer(SceneObject* pTarget);
-    static std::string GetCheerClubToString(eCLUB eClub) {
-        return SoundDecisionController::GetCheerClubToString(eClub);
-    }
-    void PlayLoopSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
-    AudioSource* PlaySoundEffect_Loop(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
-    void StopLoopSoundEffect(SceneObject* pTarget);
-    void AllStop(ePlaySequence eSequence);
+    void PlayOneShotSoundCheer(eSoundID id, SceneObject* target, float volume = 1);
+    void PlayOneShotSoundCheer(eCLUB club, int inning);
+    void PlayLoopSoundCheer(eSoundID id, SceneObject* target, float volume = 1);
+    void StopLoopSoundCheer(SceneObject* target);
+    static std::string GetCheerClubToString(eCLUB club) { return SoundDecisionController::GetCheerClubToString(club); }
+    void PlayLoopSoundEffect(eSoundID id, SceneObject* target, float volume = 1);
+    AudioSource* PlaySoundEffect_Loop(eSoundID id, SceneObject* target, float volume = 1);
+    void StopLoopSoundEffect(SceneObject* target);
+    void AllStop(ePlaySequence sequence);
     void AllPause();
-    void AllPause(ePlaySequence eSequence);
-    void SetAllVolume(float fVolume);
-    void SetMainBGMVolume(float fVolume) { SetVolume(eSoundType::SoundMainBGM, fVolume); }
+    void AllPause(ePlaySequence sequence);
+    void SetAllVolume(float volume);
+    void SetMainBGMVolume(float volume) { SetVolume(eSoundType::SoundMainBGM, volume); }
 };
 
 extern template class MonoSingleton<SoundManagerKXT>;

@@ -37,7 +37,7 @@ void KXActorSimulCtrl_Hitter::SetActionToBunt() {
     if (Hitter()) Hitter()->SetAnimToBuntting(Single::Simulator()->m_pBuntInfo);
 }
 
-void KXActorSimulCtrl_Hitter::SetActionToSwing(bool /*bIsAISwing*/, float /*fTickPart*/) {
+void KXActorSimulCtrl_Hitter::SetActionToSwing(bool /*isAISwing*/, float /*tickPart*/) {
     if (Hitter() && Single::Simulator()->m_pHitInfo) Hitter()->SetAnimToSwing(Single::Simulator()->m_pHitInfo);
 }
 

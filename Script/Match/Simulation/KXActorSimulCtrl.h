@@ -14,7 +14,7 @@ public:
 
 protected:
     void SetActionToBunt() override;
-    void SetActionToSwing(bool bIsAISwing, float fTickPart) override;
+    void SetActionToSwing(bool isAISwing, float tickPart) override;
 };
 
 class KXActorSimulCtrl_Pitcher : public KXActorCtrl_Pitcher {

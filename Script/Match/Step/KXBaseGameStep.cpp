@@ -22,8 +22,8 @@
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
-void KXBaseGameStep::MoveTo(eGameStep eStep) { Single::GameStep()->MoveTo(eStep); }
-void KXBaseGameStep::DirectMoveTo(eGameStep eStep) { Single::GameStep()->ChangeStepToDirect(eStep); }
+void KXBaseGameStep::MoveTo(eGameStep step) { Single::GameStep()->MoveTo(step); }
+void KXBaseGameStep::DirectMoveTo(eGameStep step) { Single::GameStep()->ChangeStepToDirect(step); }
 
 // ---- the current ball
 
@@ -37,84 +37,83 @@ void KXBaseGameStep::InitBallState() {
 
 // ---- commands
 
-void KXBaseGameStep::CtrlExecute(eActorType eType, int iCommand, const KXActorCtrlArgs* pArgs) {
-    Single::ActorCtrl()->Execute(eType, iCommand, pArgs);
+void KXBaseGameStep::CtrlExecute(eActorType type, int command, const KXActorCtrlArgs* args) {
+    Single::ActorCtrl()->Execute(type, command, args);
 }
-void KXBaseGameStep::CtrlToDefender(eCtrlToDefender eCommand, std::initializer_list<eDefensePosition> listPass) {
-    Ctrl(eCommand, KXActorCtrlArgs(listPass));
+void KXBaseGameStep::CtrlToDefender(eCtrlToDefender command, std::initializer_list<eDefensePosition> excepted) {
+    Ctrl(command, KXActorCtrlArgs(excepted));
 }
-void KXBaseGameStep::CtrlToJudge(std::initializer_list<eJudge> listJudge, eCtrlToJudge eCommand) {
-    for (eJudge e : listJudge) Single::Judge()->JudgeActionControl(e, eCommand);
+void KXBaseGameStep::CtrlToJudge(std::initializer_list<eJudge> judges, eCtrlToJudge command) {
+    for (eJudge e : judges) Single::Judge()->JudgeActionControl(e, command);
 }
-void KXBaseGameStep::CtrlToAllJudge(eCtrlToJudge eCommand) {
-    CtrlToJudge({eJudge::Chief, eJudge::Base1, eJudge::Base2, eJudge::Base3}, eCommand);
+void KXBaseGameStep::CtrlToAllJudge(eCtrlToJudge command) {
+    CtrlToJudge({eJudge::Chief, eJudge::Base1, eJudge::Base2, eJudge::Base3}, command);
 }
 
 // ---- waits
 
-void KXBaseGameStep::CreateSkip(std::string_view strID, Callback<> pHandler, bool bSkipPanel, float fTimer) {
+void KXBaseGameStep::CreateSkip(std::string_view id, Callback<> handler, bool withPanel, float seconds) {
     if (Single::Hard()->IsSkip) {
-        fTimer = 0.5f;
+        seconds = 0.5f;
     }
-    Callback<> pOnce(this, strID, [strID, pHandler] {
-        DeleteSkip(strID);
-        pHandler();
+    Callback<> once(this, id, [id, handler] {
+        DeleteSkip(id);
+        handler();
     });
-    if (bSkipPanel) Single::GameStep()->m_cSkip.AddEvent(pOnce);
-    if (fTimer != 0) Single::Timer()->AddTimeEvent(strID, pOnce, fTimer);
+    if (withPanel) Single::GameStep()->m_cSkip.AddEvent(once);
+    if (seconds != 0) Single::Timer()->AddTimeEvent(id, once, seconds);
 }
-void KXBaseGameStep::DeleteSkip(std::string_view strID) {
+void KXBaseGameStep::DeleteSkip(std::string_view id) {
     Single::GameStep()->m_cSkip.ClearEvent();
-    Single::Timer()->DelTimeEvent(strID);
+    Single::Timer()->DelTimeEvent(id);
 }
-bool KXBaseGameStep::IsCreateSkip(std::string_view strID) { return Single::Timer()->IsTimeEvent(strID); }
+bool KXBaseGameStep::IsCreateSkip(std::string_view id) { return Single::Timer()->IsTimeEvent(id); }
 
 int KXBaseGameStep::GetVisit() { return Single::GameStep() ? Single::GameStep()->GetVisit() : -1; }
-void KXBaseGameStep::WaitInStep(float fDelay, std::function<void()> pAction) {
-    Single::Coroutine()->WaitMatch({this, "WaitInStep", InThisVisit(std::move(pAction))}, fDelay);
+void KXBaseGameStep::WaitInStep(float delay, std::function<void()> action) {
+    Single::Coroutine()->WaitMatch({this, "WaitInStep", InThisVisit(std::move(action))}, delay);
 }
 
 // ---- what is seen
 
-void KXBaseGameStep::SetCamera(eCameraStep eStep, SceneObject* pTarget) { Single::Camera()->SetCamera(eStep, pTarget); }
+void KXBaseGameStep::SetCamera(eCameraStep step, SceneObject* target) { Single::Camera()->SetCamera(step, target); }
 void KXBaseGameStep::SetCameraToNewPitcher() {
-    if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
-        SetCamera(pPitcher->Info()->IsThrowingLeft() ? eCameraStep::EnterPitcher_LeftHander
-                                                     : eCameraStep::EnterPitcher_RightHander);
+    if (const KXActor* pitcher = Single::Engine()->GetActorToPitcher())
+        SetCamera(pitcher->Info()->IsThrowingLeft() ? eCameraStep::EnterPitcher_LeftHander
+                                                    : eCameraStep::EnterPitcher_RightHander);
 }
 void KXBaseGameStep::SetCameraToNewHitter() {
     SetCamera(IsBattingLeft() ? eCameraStep::EnterHitter_LeftHander : eCameraStep::EnterHitter_RightHander);
 }
 bool KXBaseGameStep::IsBattingLeft() {
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    return pHitter && pHitter->IsLeftHand();
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    return hitter && hitter->IsLeftHand();
 }
 bool KXBaseGameStep::IsDugoutLeft() { return Single::Engine()->GetTeamToDefense()->GetPosToDougOut().x < 0; }
-void KXBaseGameStep::ShowDecision(eDecisionUnit eUnit, float fTime, KXActor* pActor, float fDistance) {
+void KXBaseGameStep::ShowDecision(eDecisionUnit unit, float time, KXActor* actor, float distance) {
     KXUIDecisionEvent event;
-    event.eUnit = eUnit;
-    event.m_fShowTime = fTime;
-    event.m_pActor = pActor;
-    event.m_fFlyDistance = fDistance;
+    event.eUnit = unit;
+    event.m_fShowTime = time;
+    event.m_pActor = actor;
+    event.m_fFlyDistance = distance;
     EventManager::Instance().TriggerEvent(event);
 }
 void KXBaseGameStep::ShowUIToFlyDist() {
     constexpr float Seconds = 10;
-    const KXBall* pBall = Ball();
-    if (!pBall || pBall->GetBoundCount() > 0 || !pBall->IsStates({eBallState::HitToFly, eBallState::ErrorCatch}))
-        return;
+    const KXBall* ball = Ball();
+    if (!ball || ball->GetBoundCount() > 0 || !ball->IsStates({eBallState::HitToFly, eBallState::ErrorCatch})) return;
     ShowDecision(eDecisionUnit::FlyDist, Seconds, nullptr,
-                 Distance(pBall->GetPosition(), Single::HardValue()->v_StrikeCenter));
+                 Distance(ball->GetPosition(), Single::HardValue()->v_StrikeCenter));
 }
-void KXBaseGameStep::Announce(eMatchMoment eMoment) {
+void KXBaseGameStep::Announce(eMatchMoment moment) {
     OnMatchMomentEvent event;
-    event.eMoment = eMoment;
+    event.eMoment = moment;
     EventManager::Instance().TriggerEvent(event);
 }
-void KXBaseGameStep::SetHUD(bool bOn) {
-    Ctrl(bOn ? eCtrlToRunner::EnableHUD : eCtrlToRunner::DisableHUD);
-    Ctrl(bOn ? eCtrlToPitcher::EnableHUD : eCtrlToPitcher::DisableHUD);
-    Ctrl(bOn ? eCtrlToDefender::EnableHUD : eCtrlToDefender::DisableHUD);
+void KXBaseGameStep::SetHUD(bool on) {
+    Ctrl(on ? eCtrlToRunner::EnableHUD : eCtrlToRunner::DisableHUD);
+    Ctrl(on ? eCtrlToPitcher::EnableHUD : eCtrlToPitcher::DisableHUD);
+    Ctrl(on ? eCtrlToDefender::EnableHUD : eCtrlToDefender::DisableHUD);
 }
 void KXBaseGameStep::DisableAllHUD() {
     SetHUD(false);
@@ -128,11 +127,11 @@ void KXBaseGameStep::StopSpectatorAnimation() { Single::GameData()->Stadium()->S
 namespace {
 KXAction* Hitter() { return Single::Engine()->GetActionToNowHitter(false); }
 KXAction* Pitcher() { return Single::Engine()->GetActionToPitcher(); }
-void Check(KXAction* pAction, eEffectActive eActive) {
-    if (pAction) pAction->CheckSkillEffect(eActive, false);
+void Check(KXAction* action, eEffectActive trigger) {
+    if (action) action->CheckSkillEffect(trigger, false);
 }
-void Stop(KXAction* pAction) {
-    if (pAction) pAction->StopSkillEffect();
+void Stop(KXAction* action) {
+    if (action) action->StopSkillEffect();
 }
 }  // namespace
 
@@ -146,12 +145,12 @@ void KXBaseGameStep::CheckSkillEffectCatcher(std::initializer_list<eEffectActive
     for (eEffectActive e : list) Check(Single::Engine()->GetActionToCatcher(), e);
 }
 void KXBaseGameStep::CheckRunSkillEffect(std::initializer_list<eEffectActive> list) {
-    KXUtil::ForEachToRunner([list](KXActionHitter* pRunner) {
-        for (eEffectActive e : list) Check(pRunner, e);
+    KXUtil::ForEachToRunner([list](KXActionHitter* runner) {
+        for (eEffectActive e : list) Check(runner, e);
     });
 }
-void KXBaseGameStep::CheckDefenderSkillEffect(eEffectActive eActive) {
-    KXUtil::ForEachToDefender([eActive](KXActionDefender* pDefender) { Check(pDefender, eActive); });
+void KXBaseGameStep::CheckDefenderSkillEffect(eEffectActive trigger) {
+    KXUtil::ForEachToDefender([trigger](KXActionDefender* defender) { Check(defender, trigger); });
 }
 void KXBaseGameStep::StopHitterSkillEffect() { Stop(Hitter()); }
 void KXBaseGameStep::StopPitcherSkillEffect() { Stop(Pitcher()); }
@@ -161,9 +160,9 @@ void KXBaseGameStep::StopCurrentActorSkillEffect() {
 }
 void KXBaseGameStep::StopSkillEfect() {
     StopCurrentActorSkillEffect();
-    KXUtil::ForEachToRunner([](KXActionHitter* pRunner) { Stop(pRunner); });
-    KXUtil::ForEachToDefender([](KXActionDefender* pDefender) { Stop(pDefender); });
+    KXUtil::ForEachToRunner([](KXActionHitter* runner) { Stop(runner); });
+    KXUtil::ForEachToDefender([](KXActionDefender* defender) { Stop(defender); });
 }
-void KXBaseGameStep::StopDefenderSkillEffect(eEffectActive eActive) {
-    KXUtil::ForEachToDefender([eActive](KXActionDefender* pDefender) { pDefender->StopSkillEffect(eActive); });
+void KXBaseGameStep::StopDefenderSkillEffect(eEffectActive trigger) {
+    KXUtil::ForEachToDefender([trigger](KXActionDefender* defender) { defender->StopSkillEffect(trigger); });
 }

@@ -24,24 +24,24 @@ public:
     virtual void Resume() {}
 
     // ---- commands, in the order of the list
-    static void CtrlExecute(eActorType eType, int iCommand, const KXActorCtrlArgs* pArgs = nullptr);
+    static void CtrlExecute(eActorType type, int command, const KXActorCtrlArgs* args = nullptr);
     template<class E> static void Ctrl(std::initializer_list<E> list) {
-        for (E eCommand : list) Ctrl(eCommand);
+        for (E command : list) Ctrl(command);
     }
-    template<class E> static void Ctrl(E eCommand) { CtrlExecute(RoleOf(eCommand), static_cast<int>(eCommand)); }
-    template<class E> static void Ctrl(E eCommand, const KXActorCtrlArgs& args) {
-        CtrlExecute(RoleOf(eCommand), static_cast<int>(eCommand), &args);
+    template<class E> static void Ctrl(E command) { CtrlExecute(RoleOf(command), static_cast<int>(command)); }
+    template<class E> static void Ctrl(E command, const KXActorCtrlArgs& args) {
+        CtrlExecute(RoleOf(command), static_cast<int>(command), &args);
     }
-    static void CtrlToDefender(eCtrlToDefender eCommand,
-                               std::initializer_list<eDefensePosition> listPass);  // all but these
-    static void CtrlToJudge(std::initializer_list<eJudge> listJudge, eCtrlToJudge eCommand);
-    static void CtrlToAllJudge(eCtrlToJudge eCommand);
+    static void CtrlToDefender(eCtrlToDefender command,
+                               std::initializer_list<eDefensePosition> excepted);  // all but these
+    static void CtrlToJudge(std::initializer_list<eJudge> judges, eCtrlToJudge command);
+    static void CtrlToAllJudge(eCtrlToJudge command);
 
 protected:
     // ---- moving on
-    static void MoveTo(eGameStep eStep);                   // at the step machine's next tick
-    static void DirectMoveTo(eGameStep eStep);             // at once
-    virtual void GoOn(eGameStep eStep) { MoveTo(eStep); }  // with what this step has decided
+    static void MoveTo(eGameStep step);                  // at the step machine's next tick
+    static void DirectMoveTo(eGameStep step);            // at once
+    virtual void GoOn(eGameStep step) { MoveTo(step); }  // with what this step has decided
 
     // ---- the current ball
     static KXBall* Ball();
@@ -50,41 +50,41 @@ protected:
 
     // ---- waits in match time. One ends once: by its time or by a tap, whichever comes first; time 0 waits for the tap
     // alone. The id is kept as a view, so it has to be a constant.
-    void CreateSkip(std::string_view strID, Callback<> pHandler, bool bSkipPanel, float fTimer);
-    static void DeleteSkip(std::string_view strID);
-    static bool IsCreateSkip(std::string_view strID);
-    void WaitInStep(float fDelay, std::function<void()> pAction);  // dropped when the step has been left meanwhile
+    void CreateSkip(std::string_view id, Callback<> handler, bool withPanel, float seconds);
+    static void DeleteSkip(std::string_view id);
+    static bool IsCreateSkip(std::string_view id);
+    void WaitInStep(float delay, std::function<void()> action);  // dropped when the step has been left meanwhile
 
     // Wraps the handler of an answer so that it runs only while the step that asked has not been left.
-    template<class Handler> static auto InThisVisit(Handler pHandler) {
-        return [iVisit = GetVisit(), pHandler = std::move(pHandler)](auto&&... args) {
-            if (GetVisit() == iVisit) pHandler(args...);
+    template<class Handler> static auto InThisVisit(Handler handler) {
+        return [visit = GetVisit(), handler = std::move(handler)](auto&&... args) {
+            if (GetVisit() == visit) handler(args...);
         };
     }
 
     // ---- what is seen
-    static void SetCamera(eCameraStep eStep, SceneObject* pTarget = nullptr);
+    static void SetCamera(eCameraStep step, SceneObject* target = nullptr);
     static void SetCameraToNewPitcher();  // from the side that shows his face
     static void SetCameraToNewHitter();
     static bool IsBattingLeft();
     static bool IsDugoutLeft();  // of the fielding team
-    static void ShowDecision(eDecisionUnit eUnit, float fTime, KXActor* pActor = nullptr, float fDistance = 0);
+    static void ShowDecision(eDecisionUnit unit, float time, KXActor* actor = nullptr, float distance = 0);
     static void ShowUIToFlyDist();  // how far the batted ball has come, until it lands
-    static void Announce(eMatchMoment eMoment);
-    static void SetHUD(bool bOn);  // the displays above runners, pitcher and fielders
-    static void DisableAllHUD();   // the batter's too
+    static void Announce(eMatchMoment moment);
+    static void SetHUD(bool on);  // the displays above runners, pitcher and fielders
+    static void DisableAllHUD();  // the batter's too
     static void StartSpectatorAnimation();
     static void StopSpectatorAnimation();
 
     // ---- skills that show themselves now
     static void CheckSkillEffect(std::initializer_list<eEffectActive> list);  // batter and pitcher
     static void CheckRunSkillEffect(std::initializer_list<eEffectActive> list);
-    static void CheckDefenderSkillEffect(eEffectActive eActive);
+    static void CheckDefenderSkillEffect(eEffectActive trigger);
     static void StopHitterSkillEffect();
     static void StopPitcherSkillEffect();
     static void StopCurrentActorSkillEffect();
     static void StopSkillEfect();  // everybody's
-    static void StopDefenderSkillEffect(eEffectActive eActive);
+    static void StopDefenderSkillEffect(eEffectActive trigger);
 
 private:
     static int GetVisit();  // -1 outside a match

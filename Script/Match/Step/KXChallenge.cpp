@@ -110,9 +110,9 @@ void KXChallenge_InPlayReady::CtrlToActors() {
 
 void KXChallenge_HomeRunNodoubt3::FollowBall() { SetCamera(eCameraStep::HomeRun_Nodoubt_3_Fly, BallObject()); }
 
-void KXChallenge_InPlayEnd::FrameMove(int iCallCnt) {
+void KXChallenge_InPlayEnd::FrameMove(int callCount) {
     constexpr int TickAfterEntry = 2;
-    if (iCallCnt == TickAfterEntry) KXPlay_InPlayEnd::InitialStep();
+    if (callCount == TickAfterEntry) KXPlay_InPlayEnd::InitialStep();
 }
 
 eGameStep KXChallenge_InPlayEnd::GetStepToEndHitter() {

@@ -60,7 +60,7 @@ protected:
 class KXChallenge_InPlayEnd : public KXPlay_InPlayEnd {
 public:
     void InitialStep() override {}
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
 
 protected:
     eGameStep GetStepToEndHitter() override;

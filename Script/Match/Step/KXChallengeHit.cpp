@@ -28,36 +28,36 @@ constexpr float Slow = 3;          // metres a second: a rolling ball has come t
 constexpr float AfterLanding = 2;  // seconds
 
 bool IsAtRest() {
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    return !pBall || !pBall->IsActive() || pBall->IsStop() || pBall->GetSpeed() < Slow;
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    return !ball || !ball->IsActive() || ball->IsStop() || ball->GetSpeed() < Slow;
 }
 }  // namespace
 
 // ---- who meets whom
 
 void KXChallengeHit_StartGame::InitialStep() {
-    KXGameState* pState = Single::GameState();
-    KXGameEngineKXT* pEngine = Single::Engine();
+    KXGameState* state = Single::GameState();
+    KXGameEngineKXT* engine = Single::Engine();
     Single::GameInfo()->m_bInGame = true;
-    pState->InitToStartGame();
-    pState->InitToStartInning();
-    pState->m_bIsUserAttacker = true;
+    state->InitToStartGame();
+    state->InitToStartInning();
+    state->m_bIsUserAttacker = true;
     Single::Timer()->SetGameSpeed(1);
     Single::ActorCtrl()->CreatePlayMode(true);
     PracticeOrders::Bind(Single::ActorCtrl()->Port());
-    pEngine->SetActorAction();
+    engine->SetActorAction();
     Single::GameData()->Stadium()->SetStadiumTimeZone(KXGameState::GetTimeZone());
 
-    const auto& listPitcher = pEngine->TeamOpponent()->m_ChangeToExerciseList;
-    if (listPitcher.empty()) {
+    const auto& pitchers = engine->TeamOpponent()->m_ChangeToExerciseList;
+    if (pitchers.empty()) {
         LogError("코드체크필수!! ChangePitcher명령이 왔는데 등록된 교체선수가 없습니다.!!");
         return;
     }
-    KXActor* pPitcher = listPitcher.front();
-    pEngine->GetTeamToDefense()->ChangePitcher(pPitcher);
-    const KXActor* pFirst = pEngine->GetTeamToAttack()->GetActorToOrderID(eEnterOrder::STARTTING_HITTER_1);
-    if (pFirst && pFirst->m_pInfo->PlayerSeq == pPitcher->m_pInfo->PlayerSeq)  // nobody bats against himself
-        pEngine->GetTeamToAttack()->m_eNowHitter = eOrderHitters::Hitter_1;
+    KXActor* pitcher = pitchers.front();
+    engine->GetTeamToDefense()->ChangePitcher(pitcher);
+    const KXActor* first = engine->GetTeamToAttack()->GetActorToOrderID(eEnterOrder::STARTTING_HITTER_1);
+    if (first && first->m_pInfo->PlayerSeq == pitcher->m_pInfo->PlayerSeq)  // nobody bats against himself
+        engine->GetTeamToAttack()->m_eNowHitter = eOrderHitters::Hitter_1;
     ResultGate::Instance().m_bPossibleNextStep = true;
 }
 
@@ -119,10 +119,10 @@ void KXChallengeHit_InPlayReady::InitialStep() {
     StartChallengeHit();
 }
 void KXChallengeHit_InPlayReady::InitGameState() {
-    KXGameState* pState = Single::GameState();
-    pState->InitToStartInning_ScoreBoard();
-    pState->InitToEnterHitter_ScoreBoard();
-    pState->InitToStartInPlay();
+    KXGameState* state = Single::GameState();
+    state->InitToStartInning_ScoreBoard();
+    state->InitToEnterHitter_ScoreBoard();
+    state->InitToStartInPlay();
 }
 void KXChallengeHit_InPlayReady::CtrlToActors() {
     ReadyActors();
@@ -166,14 +166,14 @@ void KXChallengeHit_InPlayEnd::FrameMove(int) {
 
 void KXChallengeHit_HitsPlay::ReadyStep() {
     KXStep_HitsPlay::ReadyStep();
-    if (KXBall* pBall = Ball())
-        pBall->AddEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
+    if (KXBall* ball = Ball())
+        ball->AddEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
 }
 void KXChallengeHit_HitsPlay::CancelReady() {
     KXStep_HitsPlay::CancelReady();
     DeleteSkip("EndChallengeHitPlay");  // it may have landed in the tick of the hit
-    if (KXBall* pBall = Ball())
-        pBall->DelEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
+    if (KXBall* ball = Ball())
+        ball->DelEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
 }
 void KXChallengeHit_HitsPlay::InitialStep() {
     StartSpectatorAnimation();
@@ -208,8 +208,8 @@ void KXChallengeHit_HomeRunNormal::FrameMove(int) {
     if (!IsCreateSkip("EndHomerun")) ShowUIToFlyDist();
 }
 void KXChallengeHit_HomeRunNormal::OnSkipEvent() {
-    if (KXBall* pBall = Ball())
-        pBall->SendBallEvent(eBallEvent::BoundToDecision, 0, pBall->HitFlyInfo().DecisionBoundPos());
+    if (KXBall* ball = Ball())
+        ball->SendBallEvent(eBallEvent::BoundToDecision, 0, ball->HitFlyInfo().DecisionBoundPos());
 }
 void KXChallengeHit_HomeRunNormal::OnEventToStartHomerunPlay() {
     if (!Ball()) return;

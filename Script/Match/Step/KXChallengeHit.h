@@ -78,7 +78,7 @@ public:
     void ReadyStep() override;
     void CancelReady() override;
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     void OnEventToStartHitPlay() override;
     void OnBallEventToBound(const EventParamToBall& ball) override;
     void OnBallEventToMaxHeight() override {}
@@ -100,7 +100,7 @@ public:
 class KXChallengeHit_FoulPlay : public KXStep_FoulPlay {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     void FinalStep() override;
     void OnEventToStartFoulPlay() override;
     void OnEventDecisionBoundBall() override;

@@ -15,20 +15,20 @@ using enum eGameStep;
 
 void KXSkip::Tap() {
     if (Single::Engine()->IsPause) return;
-    auto listEvent = std::exchange(m_listEvent, {});
-    for (const Callback<>& pHandler : listEvent) pHandler();
+    auto events = std::exchange(m_listEvent, {});
+    for (const Callback<>& handler : events) handler();
 }
 
 KXGameStepManager* Single::GameStep() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    return pEngine ? pEngine->GameStep() : nullptr;
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    return engine ? engine->GameStep() : nullptr;
 }
 
 KXGameStepManager::KXGameStepManager() = default;
 KXGameStepManager::~KXGameStepManager() = default;
 
-void KXGameStepManager::Initialize(eGameStepType eType) {
-    CreateGameStep(eType);
+void KXGameStepManager::Initialize(eGameStepType type) {
+    CreateGameStep(type);
     if (m_eOrderedFamily != eStepFamily::OfMode) CreateGameStep(m_eOrderedFamily);
     m_iCallCnt = 0;
     m_eBeforeStep = m_eCurrentStep = m_eMoveTo = m_ePvPComplateStep = None;
@@ -36,53 +36,53 @@ void KXGameStepManager::Initialize(eGameStepType eType) {
     m_bPvPContinue = true;
 }
 
-eGameStepType KXGameStepManager::GetStepTypeToGameMode(PacketData::eGameMode eGameMode) {
+eGameStepType KXGameStepManager::GetStepTypeToGameMode(PacketData::eGameMode gameMode) {
     using enum eGameStepType;
-    const bool bOpponentGone = KXPvPMgr::Instance()->m_bOtherDelay;
-    const bool bPlaysOnAlone = bOpponentGone && !Single::GameInfo()->FriendlyMode;
-    switch (eGameMode) {
+    const bool opponentGone = KXPvPMgr::Instance()->m_bOtherDelay;
+    const bool playsOnAlone = opponentGone && !Single::GameInfo()->FriendlyMode;
+    switch (gameMode) {
     case PacketData::eGameMode::Tutorial: return Tutorial;
     case PacketData::eGameMode::ExerciseMode: return ExerciseMode;
     case PacketData::eGameMode::PvP:
-    case PacketData::eGameMode::ClubLeague: return bPlaysOnAlone ? SinglePvP : PvP;
+    case PacketData::eGameMode::ClubLeague: return playsOnAlone ? SinglePvP : PvP;
     case PacketData::eGameMode::Friendly:
     case PacketData::eGameMode::ClubFriendly:
     case PacketData::eGameMode::FriendlyWithMyDeck:
     case PacketData::eGameMode::ClubFriendlyWithMyDeck: return PvP;
-    case PacketData::eGameMode::FullCount: return bOpponentGone ? EventMode_FullCount_Single : EventMode_FullCount;
-    case PacketData::eGameMode::VexorLeague: return bPlaysOnAlone ? PvPBetting_Single : PvPBetting;
+    case PacketData::eGameMode::FullCount: return opponentGone ? EventMode_FullCount_Single : EventMode_FullCount;
+    case PacketData::eGameMode::VexorLeague: return playsOnAlone ? PvPBetting_Single : PvPBetting;
     case PacketData::eGameMode::HitSimul_AI: return HitSimul;
     default: return Play;
     }
 }
 
-void KXGameStepManager::CreateGameStep(eGameStepType eType) { CreateGameStep(eType, GetStepTable(eType)); }
-void KXGameStepManager::CreateGameStep(eStepFamily eFamily) {
-    CreateGameStep(m_eStepType, GetStepTable(m_eStepType, eFamily));
-    m_eFamily = eFamily;
+void KXGameStepManager::CreateGameStep(eGameStepType type) { CreateGameStep(type, GetStepTable(type)); }
+void KXGameStepManager::CreateGameStep(eStepFamily family) {
+    CreateGameStep(m_eStepType, GetStepTable(m_eStepType, family));
+    m_eFamily = family;
 }
-void KXGameStepManager::CreateGameStep(eGameStepType eType, const StepTable& table) {
+void KXGameStepManager::CreateGameStep(eGameStepType type, const StepTable& table) {
     constexpr size_t Size = static_cast<size_t>(TimeOutWait) + 1;
     // When the computer takes the opponent's place, the steps that both tables have go on with what they are doing.
-    const bool bKeeps = IsPvPStep() && m_eCurrentStep != None && !m_dicStep.empty();
+    const bool keeps = IsPvPStep() && m_eCurrentStep != None && !m_dicStep.empty();
     Table before = std::exchange(m_dicStep, Table(Size));
-    const auto listMakerBefore = std::exchange(m_listMaker, decltype(m_listMaker)(Size));
-    m_eStepType = eType;
+    const auto makersBefore = std::exchange(m_listMaker, decltype(m_listMaker)(Size));
+    m_eStepType = type;
     m_eFamily = eStepFamily::OfMode;
     for (const StepEntry& entry : table.Rows) {
         const auto index = static_cast<size_t>(entry.eStep);
-        m_dicStep[index] = bKeeps && listMakerBefore[index] == entry.make ? std::move(before[index]) : entry.make();
+        m_dicStep[index] = keeps && makersBefore[index] == entry.make ? std::move(before[index]) : entry.make();
         m_listMaker[index] = entry.make;
     }
     if (!before.empty()) m_listRetired.push_back(std::move(before));
 }
-KXBaseGameStep* KXGameStepManager::Find(eGameStep eStep) const {
-    auto index = static_cast<size_t>(eStep);
+KXBaseGameStep* KXGameStepManager::Find(eGameStep step) const {
+    auto index = static_cast<size_t>(step);
     return index < m_dicStep.size() ? m_dicStep[index].get() : nullptr;
 }
 
-void KXGameStepManager::StartGameStep(PacketData::eGameMode eGameMode) {
-    if (eGameMode != PacketData::eGameMode::None) MoveTo(InitUI);
+void KXGameStepManager::StartGameStep(PacketData::eGameMode gameMode) {
+    if (gameMode != PacketData::eGameMode::None) MoveTo(InitUI);
 }
 
 // ---- changes
@@ -90,77 +90,77 @@ void KXGameStepManager::StartGameStep(PacketData::eGameMode eGameMode) {
 void KXGameStepManager::FrameMove() {
     if (m_bIsPause) return;
     if (m_eMoveTo != None) ChangeStep(std::exchange(m_eMoveTo, None));
-    if (KXBaseGameStep* pStep = Find(m_eCurrentStep)) pStep->FrameMove(++m_iCallCnt);
+    if (KXBaseGameStep* step = Find(m_eCurrentStep)) step->FrameMove(++m_iCallCnt);
 }
 
-void KXGameStepManager::MoveTo(eGameStep eStep) {
-    KXBaseGameStep* pStep = Find(eStep);
-    if (!pStep) return;
-    KXUtil::Log("스텝이동(현재:{0}, 다음:{1})", m_eCurrentStep, eStep);
-    if (KXBaseGameStep* pDropped = Find(m_eMoveTo); pDropped && pDropped != pStep) pDropped->CancelReady();
-    m_eMoveTo = eStep;
-    pStep->m_eStep = eStep;
-    pStep->ReadyStep();
+void KXGameStepManager::MoveTo(eGameStep kind) {
+    KXBaseGameStep* step = Find(kind);
+    if (!step) return;
+    KXUtil::Log("스텝이동(현재:{0}, 다음:{1})", m_eCurrentStep, kind);
+    if (KXBaseGameStep* dropped = Find(m_eMoveTo); dropped && dropped != step) dropped->CancelReady();
+    m_eMoveTo = kind;
+    step->m_eStep = kind;
+    step->ReadyStep();
 }
 
-void KXGameStepManager::ChangeStep(eGameStep eStep) {
-    KXBaseGameStep* pNext = Find(eStep);
-    if (!pNext) {
-        KXUtil::LogWarning("eNextStep failed : {0}", eStep);
+void KXGameStepManager::ChangeStep(eGameStep step) {
+    KXBaseGameStep* next = Find(step);
+    if (!next) {
+        KXUtil::LogWarning("eNextStep failed : {0}", step);
         return;
     }
-    KXBaseGameStep* pLeft = Find(m_eCurrentStep);
+    KXBaseGameStep* leaving = Find(m_eCurrentStep);
     if (m_eCurrentStep != TimeOutWait) m_eBeforeStep = m_eCurrentStep;
-    m_eCurrentStep = eStep;
+    m_eCurrentStep = step;
     m_iCallCnt = 0;
     // A hook may itself change the step: what is left of this change is then out of date.
-    const int iVisit = ++m_iVisit;
-    if (pLeft) pLeft->FinalStep();
-    if (iVisit != m_iVisit) return;
-    if (IsRealPvPStep()) KXPvPMgr::Instance()->SendCurrentStep(eStep);  // before anything that the step sends
-    pNext->InitialStep();
-    if (iVisit != m_iVisit) return;
+    const int visit = ++m_iVisit;
+    if (leaving) leaving->FinalStep();
+    if (visit != m_iVisit) return;
+    if (IsRealPvPStep()) KXPvPMgr::Instance()->SendCurrentStep(step);  // before anything that the step sends
+    next->InitialStep();
+    if (visit != m_iVisit) return;
     OnChangeStepEvent event;
     event.BeforeStep = m_eBeforeStep;
-    event.NextStep = eStep;
+    event.NextStep = step;
     EventManager::Instance().TriggerEvent(event);
-    if (const auto* pListeners = m_dicEventToEnterStep.Find(eStep)) {
-        for (const Callback<>& pAction : std::vector(*pListeners)) pAction();
+    if (const auto* listeners = m_dicEventToEnterStep.Find(step)) {
+        for (const Callback<>& action : std::vector(*listeners)) action();
     }
 }
 
-void KXGameStepManager::ChangeStepToDirect(eGameStep eStep) {
-    if (!Find(eStep)) {
-        KXUtil::LogWarning("[{0}] eNextStep failed : {1}", m_eStepType, eStep);
+void KXGameStepManager::ChangeStepToDirect(eGameStep step) {
+    if (!Find(step)) {
+        KXUtil::LogWarning("[{0}] eNextStep failed : {1}", m_eStepType, step);
         return;
     }
-    MoveTo(eStep);
+    MoveTo(step);
     m_eMoveTo = None;  // before the change: what the entered step asks for must stand
-    ChangeStep(eStep);
+    ChangeStep(step);
 }
 
-void KXGameStepManager::CheckChangeMode(bool bPvPContinue) {
-    m_bPvPContinue = bPvPContinue;
-    eGameStepType eType = GetStepTypeToGameMode(Single::GameInfo()->m_eGameMode);
-    if (eType == m_eStepType) return;
-    CreateGameStep(eType);
+void KXGameStepManager::CheckChangeMode(bool continues) {
+    m_bPvPContinue = continues;
+    eGameStepType type = GetStepTypeToGameMode(Single::GameInfo()->m_eGameMode);
+    if (type == m_eStepType) return;
+    CreateGameStep(type);
     Single::Engine()->SetCtrlModes();
     CreateActorCtrl();
 }
 void KXGameStepManager::CreateActorCtrl() const {
-    const bool bAttack = Single::GameState()->m_bIsUserAttacker;
+    const bool isAttacking = Single::GameState()->m_bIsUserAttacker;
     if (IsSimulationStep()) {
         Single::ActorCtrl()->CreateSimulMode();
     } else if (m_eOrderedFamily == eStepFamily::OnePlayer) {
-        Single::ActorCtrl()->CreateOnePlayerPlayMode(bAttack);
+        Single::ActorCtrl()->CreateOnePlayerPlayMode(isAttacking);
     } else if (IsRealPvPStep()) {
-        Single::ActorCtrl()->CreatePvPPlayMode(bAttack);
+        Single::ActorCtrl()->CreatePvPPlayMode(isAttacking);
     } else if (IsSinglePvPStep()) {
-        Single::ActorCtrl()->CreateSinglePvPPlayMode(bAttack);
+        Single::ActorCtrl()->CreateSinglePvPPlayMode(isAttacking);
     } else if (IsStepType(eGameStepType::HitSimul)) {
         Single::ActorCtrl()->CreateAIMode();
     } else {
-        Single::ActorCtrl()->CreatePlayMode(bAttack);
+        Single::ActorCtrl()->CreatePlayMode(isAttacking);
     }
 }
 
@@ -178,17 +178,17 @@ void KXGameStepManager::SafeStepToChange() {
     }
 }
 
-void KXGameStepManager::SetPause(bool bPause) {
-    m_bIsPause = bPause;
-    if (KXBaseGameStep* pStep = GetCurrentStepClass()) bPause ? pStep->Pause() : pStep->Resume();
+void KXGameStepManager::SetPause(bool pause) {
+    m_bIsPause = pause;
+    if (KXBaseGameStep* step = GetCurrentStepClass()) pause ? step->Pause() : step->Resume();
 }
 
-void KXGameStepManager::AddEventToEnterStep(eGameStep eStep, Callback<> pAction) {
-    auto& list = m_dicEventToEnterStep[eStep];
-    if (std::find(list.begin(), list.end(), pAction) == list.end()) list.push_back(std::move(pAction));
+void KXGameStepManager::AddEventToEnterStep(eGameStep step, Callback<> action) {
+    auto& list = m_dicEventToEnterStep[step];
+    if (std::find(list.begin(), list.end(), action) == list.end()) list.push_back(std::move(action));
 }
-void KXGameStepManager::DelEventToEnterStep(eGameStep eStep, const Callback<>& pAction) {
-    if (auto* pList = m_dicEventToEnterStep.Find(eStep)) std::erase(*pList, pAction);
+void KXGameStepManager::DelEventToEnterStep(eGameStep step, const Callback<>& action) {
+    if (auto* list = m_dicEventToEnterStep.Find(step)) std::erase(*list, action);
 }
 
 // ---- questions
@@ -202,15 +202,15 @@ bool KXGameStepManager::IsSinglePvPStep() const {
            IsStepType(eGameStepType::PvPBetting_Single);
 }
 bool KXGameStepManager::IsSimulationStep() {
-    const KXGameStepManager* pStep = Single::GameStep();
-    return pStep && (pStep->m_eFamily == eStepFamily::Simulation || pStep->m_eFamily == eStepFamily::Highlight);
+    const KXGameStepManager* steps = Single::GameStep();
+    return steps && (steps->m_eFamily == eStepFamily::Simulation || steps->m_eFamily == eStepFamily::Highlight);
 }
 bool KXGameStepManager::IsSkipSimulation() {
     return IsSimulationStep() && Single::GameInfo()->m_eSimulMode == eSimulationMode::AllSkip;
 }
 bool KXGameStepManager::IsPitchingStepNow() const { return IsCurrentStep(GameSteps::Pitch); }
-bool KXGameStepManager::IsHomerunStep(bool bNow) const {
-    return IsCurrentStep(GameSteps::HomeRun) || (!bNow && GameSteps::HomeRun.Has(m_eBeforeStep));
+bool KXGameStepManager::IsHomerunStep(bool onlyNow) const {
+    return IsCurrentStep(GameSteps::HomeRun) || (!onlyNow && GameSteps::HomeRun.Has(m_eBeforeStep));
 }
 bool KXGameStepManager::IsPassSyncStep() const {
     return IsPitchingStepNow() || IsCurrentStep({ChangeTurns, EnterPitcher, EnterHitter, InPlayReady});
@@ -225,9 +225,9 @@ bool KXGameStepManager::IsSuperLeaguePointVisible() const {
 bool KXGameStepManager::isSoundToCheerFadeOut() const {
     return IsHomerunStep(true) || IsCurrentStep({StrikeOut, DeadBallPlay, HitsPlay, GroundRuleDoublePlay});
 }
-bool KXGameStepManager::IsDirectInPlayReady(eGameStepType eBeforeStepType) {
+bool KXGameStepManager::IsDirectInPlayReady(eGameStepType beforeStepType) {
     using enum eGameStepType;
-    const bool bDirect = std::exchange(m_bDirectInPlayReady, false);
-    return bDirect && (IsSinglePvPStep() || eBeforeStepType == SinglePvP ||
-                       eBeforeStepType == EventMode_FullCount_Single || eBeforeStepType == PvPBetting_Single);
+    const bool isDirect = std::exchange(m_bDirectInPlayReady, false);
+    return isDirect && (IsSinglePvPStep() || beforeStepType == SinglePvP ||
+                        beforeStepType == EventMode_FullCount_Single || beforeStepType == PvPBetting_Single);
 }

@@ -11,7 +11,7 @@ struct StepTable;
 // What the player may tap away: the Skip button shows while something waits here.
 class KXSkip {
 public:
-    void AddEvent(Callback<> pHandler) { m_listEvent.push_back(std::move(pHandler)); }
+    void AddEvent(Callback<> handler) { m_listEvent.push_back(std::move(handler)); }
     void ClearEvent() { m_listEvent.clear(); }
     bool IsActive() const { return !m_listEvent.empty(); }
     void Tap();  // runs what waits, once
@@ -25,26 +25,26 @@ public:
     KXGameStepManager();
     ~KXGameStepManager() override;
 
-    void Initialize(PacketData::eGameMode eGameMode) { Initialize(GetStepTypeToGameMode(eGameMode)); }
-    void Initialize(eGameStepType eType);
-    void CreateGameStep(eGameStepType eType);
-    void CreateGameStep(eGameStepType eType, const StepTable& table);  // a table that no game mode names
-    void CreateGameStep(eStepFamily eFamily);                          // the type stays as it is
+    void Initialize(PacketData::eGameMode gameMode) { Initialize(GetStepTypeToGameMode(gameMode)); }
+    void Initialize(eGameStepType type);
+    void CreateGameStep(eGameStepType type);
+    void CreateGameStep(eGameStepType type, const StepTable& table);  // a table that no game mode names
+    void CreateGameStep(eStepFamily family);                          // the type stays as it is
     // The family of this match from its next start on. A simulation is also taken up at the next mode check.
-    void OrderFamily(eStepFamily eFamily) { m_eOrderedFamily = eFamily; }
-    static eGameStepType GetStepTypeToGameMode(PacketData::eGameMode eGameMode);
-    void StartGameStep(PacketData::eGameMode eGameMode);
+    void OrderFamily(eStepFamily family) { m_eOrderedFamily = family; }
+    static eGameStepType GetStepTypeToGameMode(PacketData::eGameMode gameMode);
+    void StartGameStep(PacketData::eGameMode gameMode);
     void FrameMove();
 
-    void MoveTo(eGameStep eStep);  // at the next tick; a step that the table lacks is passed over in silence
-    void ChangeStep(eGameStep eStep);
-    void ChangeStepToDirect(eGameStep eStep);  // at once
-    void CheckChangeMode(bool bPvPContinue);   // another table when the mode now needs it
+    void MoveTo(eGameStep kind);  // at the next tick; a step that the table lacks is passed over in silence
+    void ChangeStep(eGameStep step);
+    void ChangeStepToDirect(eGameStep step);  // at once
+    void CheckChangeMode(bool continues);     // another table when the mode now needs it
     // Names another step as the current one; none is left or entered. For plays that run outside the table.
-    eGameStep NameCurrentStep(eGameStep eStep) { return std::exchange(m_eCurrentStep, eStep); }
+    eGameStep NameCurrentStep(eGameStep step) { return std::exchange(m_eCurrentStep, step); }
     void CreateActorCtrl() const;  // all five, as the present table needs them
     void SafeStepToChange();
-    void AddEventToEnterStep(eGameStep eStep, Callback<> pAction);
+    void AddEventToEnterStep(eGameStep step, Callback<> action);
 
     eGameStep GetCurrentStep() const { return m_eCurrentStep; }
     eGameStep GetBeforeStep() const { return m_eBeforeStep; }
@@ -52,10 +52,10 @@ public:
     eStepFamily GetFamily() const { return m_eFamily; }
     eStepFamily GetOrderedFamily() const { return m_eOrderedFamily; }
     KXBaseGameStep* GetCurrentStepClass() const { return Find(m_eCurrentStep); }
-    KXBaseGameStep* GetStepClass(eGameStep eStep) const { return Find(eStep); }
-    bool IsCurrentStep(eGameStep eStep) const { return m_eCurrentStep == eStep; }
+    KXBaseGameStep* GetStepClass(eGameStep step) const { return Find(step); }
+    bool IsCurrentStep(eGameStep step) const { return m_eCurrentStep == step; }
     bool IsCurrentStep(StepSet steps) const { return steps.Has(m_eCurrentStep); }
-    bool IsStepType(eGameStepType eType) const { return m_eStepType == eType; }
+    bool IsStepType(eGameStepType type) const { return m_eStepType == type; }
     bool IsPlayStep() const { return IsStepType(eGameStepType::Play) && !IsSimulationStep(); }
     bool IsOnlyPlayStep() const { return IsPlayStep(); }
     bool IsPvPStep() const { return IsRealPvPStep() || IsSinglePvPStep(); }
@@ -65,9 +65,9 @@ public:
     static bool IsSkipSimulation();  // and shows no ball
     bool IsStealStep() const { return IsCurrentStep({eGameStep::StartPitch, eGameStep::Pitching}); }
     bool IsPitchingStepNow() const;
-    bool IsHomerunStep(bool bNow) const;
+    bool IsHomerunStep(bool onlyNow) const;
     bool IsPvPPassEndPitching() const;
-    bool IsDirectInPlayReady(eGameStepType eBeforeStepType);  // clears m_bDirectInPlayReady
+    bool IsDirectInPlayReady(eGameStepType beforeStepType);  // clears m_bDirectInPlayReady
     int GetVisit() const { return m_iVisit; }  // counts the changes: tells whether a step has been left meanwhile
 
     int m_iCallCnt = 0;                                       // ticks of the current step
@@ -80,7 +80,7 @@ public:
 
 private:
     using Table = std::vector<std::unique_ptr<KXBaseGameStep>>;
-    KXBaseGameStep* Find(eGameStep eStep) const;
+    KXBaseGameStep* Find(eGameStep step) const;
 
     eGameStep m_eBeforeStep = eGameStep::None, m_eCurrentStep = eGameStep::None, m_eMoveTo = eGameStep::None;
     eGameStepType m_eStepType = eGameStepType::Play;
@@ -93,12 +93,12 @@ private:
 
 public:
     // Not called by the game itself.
-    void DelEventToEnterStep(eGameStep eStep, const Callback<>& pAction);
+    void DelEventToEnterStep(eGameStep step, const Callback<>& action);
     bool IsPassSyncStep() const;
     bool IsSuperLeaguePointVisible() const;
     bool isSoundToCheerFadeOut() const;
     bool IsCharacterChangeStep() const { return IsCurrentStep(eGameStep::ChangeEvent); }
-    void SetPause(bool bPause);  // of the step alone; the match pauses by KXGameEngineKXT::Pause
+    void SetPause(bool pause);  // of the step alone; the match pauses by KXGameEngineKXT::Pause
 
 private:
     bool m_bIsPause = false;  // by SetPause

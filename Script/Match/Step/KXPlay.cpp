@@ -27,7 +27,7 @@
 using enum eGameStep;
 
 namespace {
-void Spend(int& iAllowance) { iAllowance = std::max(0, iAllowance - 1); }
+void Spend(int& allowance) { allowance = std::max(0, allowance - 1); }
 }  // namespace
 
 // ---- opening and entrances
@@ -44,18 +44,18 @@ void KXPlay_EnterPitcher::InitialStep() {
     SetCameraToNewPitcher();
     KXStep_EnterPitcher::InitialStep();
 }
-void KXPlay_EnterPitcher::FrameMove(int iCallCnt) {
+void KXPlay_EnterPitcher::FrameMove(int callCount) {
     const int OnTheMound = KXTimerKXT::GetRevisionAbility(280);  // ticks
-    if (iCallCnt == OnTheMound) Ctrl(D::Stretch);
+    if (callCount == OnTheMound) Ctrl(D::Stretch);
 }
 void KXPlay_EnterPitcher::MoveNextStep() {
-    const KXGameStepManager* pStep = Single::GameStep();
+    const KXGameStepManager* steps = Single::GameStep();
     if (!Single::GameState()->GetActorToChangePitcher()) {
         MoveTo(CheckChangeMode);
     } else {
-        const bool bDirect =
-            !Single::Engine()->IsAttackToUser() || pStep->IsPvPStep() || pStep->IsStepType(eGameStepType::HitSimul);
-        MoveTo(bDirect ? InPlayReady : EnterReady);
+        const bool isDirect =
+            !Single::Engine()->IsAttackToUser() || steps->IsPvPStep() || steps->IsStepType(eGameStepType::HitSimul);
+        MoveTo(isDirect ? InPlayReady : EnterReady);
     }
 }
 
@@ -104,15 +104,15 @@ void KXSinglePlay_SelectBallType::SelectBallType() {
 }
 float KXSinglePlay_SelectBallType::GetRandomSelectBallTypeDelayTime() {
     const float r = KXUtil::RandomRange(0.0f, 1.0f);
-    const float fDelay = r > 0.5f    ? KXUtil::RandomRange(1.0f, 2.5f)
-                         : r > 0.25f ? KXUtil::RandomRange(0.0f, 1.0f)
-                                     : KXUtil::RandomRange(2.5f, 5.0f);
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    if (!pHitter || !pHitter->IsStateToHitterReady()) return fDelay;
-    return std::max(fDelay, static_cast<float>(pHitter->GetFrameToLeft()) * Single::Timer()->AnimationDeltaTime());
+    const float delay = r > 0.5f    ? KXUtil::RandomRange(1.0f, 2.5f)
+                        : r > 0.25f ? KXUtil::RandomRange(0.0f, 1.0f)
+                                    : KXUtil::RandomRange(2.5f, 5.0f);
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    if (!hitter || !hitter->IsStateToHitterReady()) return delay;
+    return std::max(delay, static_cast<float>(hitter->GetFrameToLeft()) * Single::Timer()->AnimationDeltaTime());
 }
-void KXSinglePlay_SelectBallType::FrameMove(int iCallCnt) {
-    KXStep_SelectBallType::FrameMove(iCallCnt);
+void KXSinglePlay_SelectBallType::FrameMove(int callCount) {
+    KXStep_SelectBallType::FrameMove(callCount);
     HitterRapidSwing();
 }
 
@@ -151,8 +151,8 @@ template class KXPlay_Out<KXStep_StrikeChange>;
 
 void KXPlay_ChangeRunner::InitialStep() {
     KXStep_ChangeRunner::InitialStep();
-    if (KXActor* pRunner = Single::GameState()->GetActorToChangeRunner())
-        SetCamera(eCameraStep::ChangeRunner, pRunner->Body());
+    if (KXActor* runner = Single::GameState()->GetActorToChangeRunner())
+        SetCamera(eCameraStep::ChangeRunner, runner->Body());
 }
 
 // ---- ends

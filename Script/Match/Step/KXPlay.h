@@ -21,7 +21,7 @@ public:
 class KXPlay_EnterPitcher : public KXStep_EnterPitcher {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     void MoveNextStep() override;
 };
 class KXPlay_EnterHitter : public KXStep_EnterHitter {
@@ -52,7 +52,7 @@ protected:
 class KXSinglePlay_SelectBallType : public KXStep_SelectBallType {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     static float GetRandomSelectBallTypeDelayTime();
 
 private:
@@ -118,7 +118,7 @@ public:
 class KXPlay_HitsPlay : public KXStep_HitsPlay {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     void OnEventToStartHitPlay() override;
 
 private:
@@ -155,14 +155,14 @@ public:
 };
 class KXPlay_HomeRunNodoubt : public KXStep_HomeRunNodoubt {
 public:
-    explicit KXPlay_HomeRunNodoubt(float fSwingDelay = 1.5f) : m_fSwingDelay(fSwingDelay) {}
+    explicit KXPlay_HomeRunNodoubt(float swingDelay = 1.5f) : m_fSwingDelay(swingDelay) {}
     void InitialStep() override;
     void FinalStep() override;
 
 protected:
     static void Freeze();  // the players stand still, with the bat on the ball
     static void Unfreeze();
-    static void HoldPlayers(bool bHeld);
+    static void HoldPlayers(bool held);
     static void CtrlJudgeToPlay();
     static void CtrlCatcherToSad();
 
@@ -181,8 +181,8 @@ private:
 class KXPlay_HomeRunNodoubt2 : public KXPlay_HomeRunNodoubt {  // the swing once more, from in front and from behind
 public:
     enum class eBackView { Live, Replayed };  // Replayed: the swing is shown twice
-    explicit KXPlay_HomeRunNodoubt2(float fSwingDelay = 1.5f, eBackView eView = eBackView::Live)
-        : KXPlay_HomeRunNodoubt(fSwingDelay), m_eBackView(eView) {}
+    explicit KXPlay_HomeRunNodoubt2(float swingDelay = 1.5f, eBackView view = eBackView::Live)
+        : KXPlay_HomeRunNodoubt(swingDelay), m_eBackView(view) {}
     void InitialStep() override;
     void FinalStep() override;
 
@@ -222,7 +222,7 @@ public:
 class KXPlay_EndGame : public KXStep_EndGame {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
 
 protected:
     virtual void AwaitResult();  // the score follows after a few seconds, or at a tap

@@ -34,16 +34,16 @@ float AngleToBound() {
 void KXPlay_StealPlay::InitialStep() {
     StopSkillEfect();
     CheckRunSkillEffect({eEffectActive::Activate_Run, eEffectActive::Always});
-    const bool bSecond = Single::GameState()->GetGoalBaseOfFirstRunner() == eBASE::BASE_2;
-    const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
-    if (pCatcher && pCatcher->Info()->IsGunSlingerActivated()) {
-        SetCamera(bSecond ? eCameraStep::Skill_Tavish_StealPlay1 : eCameraStep::Skill_Tavish_StealPlay2);
+    const bool isSecond = Single::GameState()->GetGoalBaseOfFirstRunner() == eBASE::BASE_2;
+    const KXActionCatcher* catcher = Single::Engine()->GetActionToCatcher();
+    if (catcher && catcher->Info()->IsGunSlingerActivated()) {
+        SetCamera(isSecond ? eCameraStep::Skill_Tavish_StealPlay1 : eCameraStep::Skill_Tavish_StealPlay2);
     } else {
-        SetCamera(bSecond ? eCameraStep::StealPlay1 : eCameraStep::StealPlay2);
+        SetCamera(isSecond ? eCameraStep::StealPlay1 : eCameraStep::StealPlay2);
     }
     if (Single::GameState()->GetGoalBaseOfFirstRunner() != eBASE::BASE_HOME)
-        Single::Camera()->SetOnOffMiniCamera(true, bSecond ? eSmallCameraStep::StealPlayMini1
-                                                           : eSmallCameraStep::StealPlayMini2);
+        Single::Camera()->SetOnOffMiniCamera(true, isSecond ? eSmallCameraStep::StealPlayMini1
+                                                            : eSmallCameraStep::StealPlayMini2);
     KXStep_StealPlay::InitialStep();
     SetHUD(true);
 }
@@ -62,11 +62,11 @@ void KXPlay_CheckPlay::InitialStep() {
 }
 void KXPlay_CheckPlay::OnActionEventToEndSkill() { CtrlActorsToStart(); }
 void KXPlay_CheckPlay::SetCamera() {
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
     if (Single::Judge()->m_bIsSteal) {
         KXBaseGameStep::SetCamera(eCameraStep::CheckPlay);
-    } else if (pPitcher) {
-        switch (pPitcher->GetStateToPitcher()) {
+    } else if (pitcher) {
+        switch (pitcher->GetStateToPitcher()) {
         case eStateToPitcher::Holdrun1B: KXBaseGameStep::SetCamera(eCameraStep::CheckBase1); break;
         case eStateToPitcher::Holdrun2B: KXBaseGameStep::SetCamera(eCameraStep::CheckBase2); break;
         case eStateToPitcher::Holdrun3B: KXBaseGameStep::SetCamera(eCameraStep::CheckBase3); break;
@@ -107,9 +107,9 @@ void KXPlay_HitsPlay::InitialStep() {
     KXStep_HitsPlay::InitialStep();
     SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
 }
-void KXPlay_HitsPlay::FrameMove(int iCallCnt) {
-    if (KXBall* pBall = Ball()) m_closePlay.FrameMove(*pBall);
-    KXStep_HitsPlay::FrameMove(iCallCnt);
+void KXPlay_HitsPlay::FrameMove(int callCount) {
+    if (KXBall* ball = Ball()) m_closePlay.FrameMove(*ball);
+    KXStep_HitsPlay::FrameMove(callCount);
 }
 void KXPlay_HitsPlay::OnEventToStartHitPlay() {
     WaitInStep(std::max(0.0f, 0.4f - KXHardKXT::GetSwingDelay()), [] {
@@ -144,8 +144,8 @@ void KXPlay_FoulPlay::InitialStep() {
     constexpr float AtTheLine = 45.3f;     // degrees off the centre line: all hold their breath
     constexpr float BeforeBounce = 0.23f;  // seconds
     if (std::abs(AngleToBound()) < AtTheLine && !Single::GameState()->IsFlyCatchMan()) {
-        const float fBounce = static_cast<float>(Ball()->HitFlyInfo().DecisionBoundTic()) * Clock::TickLength;
-        WaitInStep(std::max(0.0f, fBounce - BeforeBounce), [] { Single::Timer()->StartSlowEffect(); });
+        const float secondsToBounce = static_cast<float>(Ball()->HitFlyInfo().DecisionBoundTic()) * Clock::TickLength;
+        WaitInStep(std::max(0.0f, secondsToBounce - BeforeBounce), [] { Single::Timer()->StartSlowEffect(); });
     }
     SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
 }
@@ -199,14 +199,14 @@ void KXPlay_HomeRunNodoubt::FinalStep() {
     KXStep_HomeRunNodoubt::FinalStep();
     HoldPlayers(false);  // the match may have left the scene in its middle
 }
-void KXPlay_HomeRunNodoubt::HoldPlayers(bool bHeld) {
-    Single::Engine()->PauseToTeam(bHeld);
-    Single::Engine()->PauseToJudge(bHeld);
+void KXPlay_HomeRunNodoubt::HoldPlayers(bool held) {
+    Single::Engine()->PauseToTeam(held);
+    Single::Engine()->PauseToJudge(held);
 }
 void KXPlay_HomeRunNodoubt::Freeze() {
     HoldPlayers(true);
     Ball()->SetActive(false);
-    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false)) pHitter->SetStopToSwingHits();
+    if (KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false)) hitter->SetStopToSwingHits();
 }
 void KXPlay_HomeRunNodoubt::Unfreeze() {
     HoldPlayers(false);
@@ -226,7 +226,7 @@ constexpr std::string_view Scene = "HomeRunNodoubt_Start", SceneStop = "HomeRunN
                            SceneDelay = "HomeRunNodoubt_Daley", SceneEnd = "HomeRunNodoubt_End",
                            SceneFly = "HomeRunNodoubt_FlyCamera", SceneActor = "HomeRunNodoubt_Actor";
 void DelTimeEvents(std::initializer_list<std::string_view> list) {
-    for (std::string_view strID : list) Single::Timer()->DelTimeEvent(strID);
+    for (std::string_view id : list) Single::Timer()->DelTimeEvent(id);
 }
 }  // namespace
 
@@ -266,28 +266,28 @@ void KXPlay_HomeRunNodoubt2::InitialStep() {
     m_iReplayCount = 0;
 }
 void KXPlay_HomeRunNodoubt2::NextStep() {
-    KXFrameReplayKXT* pReplay = KXFrameReplayKXT::Instance();
+    KXFrameReplayKXT* replay = KXFrameReplayKXT::Instance();
     switch (m_iReplayCount++) {
     case 0:
-        pReplay->StopRecord();
-        pReplay->SetPlay(true, Call<&KXPlay_HomeRunNodoubt2::OnReplayEventToEndPlay>(this));
-        if (const KXActor* pCatcher = Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER))
-            pReplay->SetIgnoreToActor(pCatcher->m_pInfo->PlayerSeq, true);
-        pReplay->SetIgnoreToJudge(eJudge::Chief, true);
+        replay->StopRecord();
+        replay->SetPlay(true, Call<&KXPlay_HomeRunNodoubt2::OnReplayEventToEndPlay>(this));
+        if (const KXActor* catcher = Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER))
+            replay->SetIgnoreToActor(catcher->m_pInfo->PlayerSeq, true);
+        replay->SetIgnoreToJudge(eJudge::Chief, true);
         SetCamera(IsBattingLeft() ? eCameraStep::HomeRun_Nodoubt_2_2_Left : eCameraStep::HomeRun_Nodoubt_2_2_Right);
         break;
     case 1:
-        if (pReplay->IsPlayMode()) pReplay->StopPlayMode();
+        if (replay->IsPlayMode()) replay->StopPlayMode();
         if (m_eBackView == eBackView::Replayed) {
-            pReplay->SetPlay(true, Call<&KXPlay_HomeRunNodoubt2::OnReplayEventToEndPlay>(this));
+            replay->SetPlay(true, Call<&KXPlay_HomeRunNodoubt2::OnReplayEventToEndPlay>(this));
         } else {
             Single::Timer()->AddTimeEvent(SceneEnd, Call<&KXPlay_HomeRunNodoubt2::NextStep>(this),
-                                          Single::Timer()->GetSecToFixedTic(pReplay->GetRecordTic()));
+                                          Single::Timer()->GetSecToFixedTic(replay->GetRecordTic()));
         }
         SetCameraToLookHitter();
         break;
     case 2:
-        if (pReplay->IsPlayMode()) pReplay->StopPlayMode();
+        if (replay->IsPlayMode()) replay->StopPlayMode();
         SetTimeEventToDelaySwing(m_fSwingDelay);
         Announce(eMatchMoment::HomeRunFlies);
         CtrlCatcherToSad();
@@ -315,10 +315,10 @@ void KXPlay_HomeRunNodoubt3::InitialStep() {
 void KXPlay_HomeRunNodoubt3::OnTimeEventToStart() {
     Unfreeze();
     Announce(eMatchMoment::HomeRunFlies);
-    const float fAngle = AngleToBound();
-    SetCamera(fAngle < -25  ? eCameraStep::HomeRun_Nodoubt_3_UpLeft
-              : fAngle > 25 ? eCameraStep::HomeRun_Nodoubt_3_UpRight
-                            : eCameraStep::HomeRun_Nodoubt_3_Up,
+    const float angle = AngleToBound();
+    SetCamera(angle < -25  ? eCameraStep::HomeRun_Nodoubt_3_UpLeft
+              : angle > 25 ? eCameraStep::HomeRun_Nodoubt_3_UpRight
+                           : eCameraStep::HomeRun_Nodoubt_3_Up,
               BallObject());
     Single::Timer()->AddTimeEvent(SceneFly, Callback<>(this, SceneFly, [this] { FollowBall(); }), 1);
     Single::Timer()->AddTimeEvent(SceneActor, Callback<>(this, SceneActor, [] { CtrlActors(); }), 2);
@@ -334,8 +334,8 @@ void KXPlay_HomeRunAction::InitialStep() {
 }
 void KXPlay_HomeRunAction::OnActionStepToBase1() {
     KXStep_HomeRunAction::OnActionStepToBase1();
-    if (KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
-        SetCamera(eCameraStep::DeadBallPlay, pHitter->Body());
+    if (KXActor* hitter = Single::Engine()->GetActorToNowHitter(false))
+        SetCamera(eCameraStep::DeadBallPlay, hitter->Body());
 }
 void KXPlay_HomeRunAction::OnActionStepToPitcher() {
     KXStep_HomeRunAction::OnActionStepToPitcher();
@@ -343,6 +343,6 @@ void KXPlay_HomeRunAction::OnActionStepToPitcher() {
 }
 void KXPlay_HomeRunAction::OnActionStepToBaseHome() {
     KXStep_HomeRunAction::OnActionStepToBaseHome();
-    if (KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
-        SetCamera(eCameraStep::DeadBallPlay, pHitter->Body());
+    if (KXActor* hitter = Single::Engine()->GetActorToNowHitter(false))
+        SetCamera(eCameraStep::DeadBallPlay, hitter->Body());
 }

@@ -110,11 +110,11 @@ void KXPvPPlay_Fullcount_EnterHitter::SetPvPGameState() {
 
 // ---- ends
 
-void KXPvPPlay_EndInning::FrameMove(int iCallCnt) {
+void KXPvPPlay_EndInning::FrameMove(int callCount) {
     const bool asksRelay = Single::GameStep()->IsRealPvPStep() && Network::KXNetworkController::IsItPossibleSend() &&
                            !Single::GameState()->IsEndGameOfEndInning();
-    if (iCallCnt != 1) return;
-    if (!asksRelay) return KXStep_EndInning::FrameMove(iCallCnt);
+    if (callCount != 1) return;
+    if (!asksRelay) return KXStep_EndInning::FrameMove(callCount);
     KXPvPMgr::FlushTeams();
     KXPvPMgr::Instance()->C2S_Send(PVP::EndInning(), InThisVisit([](const auto& answer) {
                                        KXPvPMgr::Instance()->Facts.pEndInning = answer;

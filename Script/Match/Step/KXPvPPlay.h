@@ -66,7 +66,7 @@ protected:
 class KXPvPPlay_InPlayReady : public KXPlay_InPlayReady {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     void FinalStep() override;
 
 private:
@@ -91,7 +91,7 @@ using KXSinglePvPPlay_SelectBallType = KXPvP_SelectBallType<KXSinglePlay_SelectB
 class KXPlay_StartPitch_PvP : public KXStep_StartPitch {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
 
 private:
     static void StartRunners();
@@ -100,7 +100,7 @@ private:
 class KXPvPPlay_Pitching : public KXPvPStep<KXStep_Pitching, Tcp::PVP::C2C_PitchDecision> {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
 
 private:
     void CatchPitchBall() override;
@@ -110,7 +110,7 @@ private:
 };
 
 class KXPvPPlay_CatcherCatch : public KXPvPStep<KXStep_CatcherCatch, Tcp::PVP::C2C_CatcherCatch> {
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     void GoOn(eGameStep step) override;
     void NextStep(const Tcp::PVP::C2C_CatcherCatch& message) override;
 };
@@ -125,7 +125,7 @@ class KXPvPPlay_FourBallPlay : public KXPvPStep<KXPlay_FourBallPlay, Tcp::PVP::C
 class KXPvPPlay_HitsPlay : public KXPvPStep<KXPlay_HitsPlay, Tcp::PVP::C2C_HitPlayEnd> {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     void FinalStep() override;
 
 private:
@@ -138,7 +138,7 @@ private:
 
 class KXPvPPlay_StealPlay : public KXPvPStep<KXPlay_StealPlay, Tcp::PVP::C2C_ChangeStepToDirect> {
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     void GoOn(eGameStep step) override;
     void NextStep(const Tcp::PVP::C2C_ChangeStepToDirect& message) override;
     void FinalStep() override;
@@ -147,12 +147,12 @@ class KXPvPPlay_StealPlay : public KXPvPStep<KXPlay_StealPlay, Tcp::PVP::C2C_Cha
 // A pick-off or a wild pitch, whose end has no message. The fielding client ends it when the batting one has moved on:
 // a wild throw can last longer on one client, and the runners must not go on without the client that decides for them.
 template<class Step> class KXPvP_LoosePlay : public Step {
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
 };
 
 class KXPvPPlay_FoulPlay : public KXPvPStep<KXPlay_FoulPlay, Tcp::PVP::C2C_FoulEnd> {
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     bool CheckToEndPlay() override;
     void GoOn(eGameStep step) override;
     void NextStep(const Tcp::PVP::C2C_FoulEnd& message) override;
@@ -164,7 +164,7 @@ class KXPvPPlay_FoulPlay : public KXPvPStep<KXPlay_FoulPlay, Tcp::PVP::C2C_FoulE
 
 class KXPvPPlay_EndInning : public KXStep_EndInning {
 public:
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
 };
 
 class KXPvPPlay_EndGame : public KXPlay_EndGame {
@@ -178,7 +178,7 @@ public:
     static void OnOpponentGone();
     static void OnSingleMode();  // the relay has answered a ready, and says that the user plays alone
 
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
 
 private:
     static void Run();

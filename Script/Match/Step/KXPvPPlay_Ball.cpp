@@ -61,14 +61,14 @@ void KXPvPPlay_HitsPlay::InitialStep() {
     KXPvPStep::InitialStep();
 }
 
-void KXPvPPlay_HitsPlay::FrameMove(int iCallCnt) {
+void KXPvPPlay_HitsPlay::FrameMove(int callCount) {
     if (m_bIsExitStep) {
         // Every call and run of this play has arrived once the fielding client has announced its next step.
         constexpr StepSet StillInPlay = GameSteps::Pitch | StepSet{HitsPlay};
         if (!Roles::PeerFields() || !StillInPlay.Has(Single::GameStep()->m_eCurrentEnemyUserGameStep))
             MoveTo(m_sentStep);
     } else if (!Roles::PeerBats()) {
-        KXPlay_HitsPlay::FrameMove(iCallCnt);
+        KXPlay_HitsPlay::FrameMove(callCount);
     }
 }
 
@@ -104,8 +104,8 @@ void KXPvPPlay_StealPlay::InitialStep() {
     Roles::SendAsBatter(message);
 }
 
-void KXPvPPlay_StealPlay::FrameMove(int iCallCnt) {
-    if (!Roles::PeerFields()) KXPlay_StealPlay::FrameMove(iCallCnt);
+void KXPvPPlay_StealPlay::FrameMove(int callCount) {
+    if (!Roles::PeerFields()) KXPlay_StealPlay::FrameMove(callCount);
 }
 
 void KXPvPPlay_StealPlay::GoOn(eGameStep step) {
@@ -131,8 +131,8 @@ void KXPvPPlay_StealPlay::FinalStep() {
 
 // ---- a pick-off or a wild pitch
 
-template<class Step> void KXPvP_LoosePlay<Step>::FrameMove(int iCallCnt) {
-    if (!Roles::PeerBats() || Single::GameState()->IsEndGameOfPlaying()) return Step::FrameMove(iCallCnt);
+template<class Step> void KXPvP_LoosePlay<Step>::FrameMove(int callCount) {
+    if (!Roles::PeerBats() || Single::GameState()->IsEndGameOfPlaying()) return Step::FrameMove(callCount);
     if (!KXPvPMgr::Instance()->HasOpponentEndedPlay()) return;
     if (this->IsThrownIntoSeats()) this->Ctrl(R::DeadBall);
     this->InitBallState();
@@ -148,9 +148,9 @@ void KXPvPPlay_FoulPlay::InitialStep() {
     KXPvPStep::InitialStep();
 }
 
-void KXPvPPlay_FoulPlay::FrameMove(int iCallCnt) {
+void KXPvPPlay_FoulPlay::FrameMove(int callCount) {
     if (!m_hasEnded) {
-        KXPlay_FoulPlay::FrameMove(iCallCnt);
+        KXPlay_FoulPlay::FrameMove(callCount);
     } else if (bEnemyUserFoulEnd || !Roles::PeerFields()) {
         MoveTo(InPlayEnd);
     }

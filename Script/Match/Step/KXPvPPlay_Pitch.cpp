@@ -74,9 +74,9 @@ void KXPvPPlay_InPlayReady::InitialStep() {
     WaitInStep(seconds, [this] { bFrameMove = true; });
 }
 
-void KXPvPPlay_InPlayReady::FrameMove(int iCallCnt) {
+void KXPvPPlay_InPlayReady::FrameMove(int callCount) {
     if (Single::GameStep()->m_ePvPComplateStep != InPlayReady) return WaitForFriend();
-    if (bFrameMove) KXPlay_InPlayReady::FrameMove(iCallCnt);
+    if (bFrameMove) KXPlay_InPlayReady::FrameMove(callCount);
 }
 
 void KXPvPPlay_InPlayReady::WaitForFriend() {
@@ -124,9 +124,9 @@ void KXPlay_StartPitch_PvP::InitialStep() {
     Single::Engine()->GetActorToNowHitter()->Info()->SkillRecordInfo.bIncreaseFoulCount = false;
 }
 
-void KXPlay_StartPitch_PvP::FrameMove(int iCallCnt) {
+void KXPlay_StartPitch_PvP::FrameMove(int callCount) {
     constexpr float RunnersWait = 0.5f;  // seconds
-    KXStep_StartPitch::FrameMove(iCallCnt);
+    KXStep_StartPitch::FrameMove(callCount);
     std::optional<int>& windUpTick = KXPvPMgr::Instance()->m_windUpTick;
     if (!m_bIsExitStep || !windUpTick || Single::Timer()->FrameCount() < *windUpTick) return;
     windUpTick.reset();
@@ -149,9 +149,9 @@ void KXPvPPlay_Pitching::InitialStep() {
     KXPvPStep::InitialStep();
 }
 
-void KXPvPPlay_Pitching::FrameMove(int iCallCnt) {
+void KXPvPPlay_Pitching::FrameMove(int callCount) {
     // Each client works out for itself what becomes of a batted ball. All else is the batting client's to say.
-    if (!Roles::PeerBats() || Ball()->IsState(eBallState::HitToFly)) return KXStep_Pitching::FrameMove(iCallCnt);
+    if (!Roles::PeerBats() || Ball()->IsState(eBallState::HitToFly)) return KXStep_Pitching::FrameMove(callCount);
     if (Ball()->IsState(eBallState::PitchFly) && IsAtCatcher()) Ball()->SetStop();
 }
 
@@ -200,8 +200,8 @@ void KXPvPPlay_Pitching::NextStep(const PVP::C2C_PitchDecision& message) {
 
 // ---- the catcher has it
 
-void KXPvPPlay_CatcherCatch::FrameMove(int iCallCnt) {
-    if (!Roles::PeerBats()) KXStep_CatcherCatch::FrameMove(iCallCnt);
+void KXPvPPlay_CatcherCatch::FrameMove(int callCount) {
+    if (!Roles::PeerBats()) KXStep_CatcherCatch::FrameMove(callCount);
 }
 
 void KXPvPPlay_CatcherCatch::GoOn(eGameStep step) {

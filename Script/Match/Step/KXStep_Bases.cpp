@@ -46,8 +46,8 @@ void KXStep_CheckPlay::FinalStep() {
     Ctrl({R::CancelStealBase, R::StopAutoRunning, R::SkipToSafeBase});
     if (HasMadeOut()) {
         Single::GameState()->WriteSuperLeguePoint(eWriteRecordToBatter::Out, nullptr);
-        if (KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher())
-            pPitcher->Info()->PitcherMentalCheck(eWriteRecordToPitcher::CheckOut, 1);
+        if (KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher())
+            pitcher->Info()->PitcherMentalCheck(eWriteRecordToPitcher::CheckOut, 1);
     }
     CancelEnd();
 }
@@ -65,9 +65,9 @@ void KXStep_StealPlay::InitialStep() {
 }
 bool KXStep_StealPlay::CheckToEndPlay() { return Single::GameState()->CheckToEndStealPlay(); }
 void KXStep_StealPlay::FinalStep() {
-    if (KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher()) {
-        pPitcher->InitCheckBase();
-        pPitcher->InitBeforeActionInfo(false);
+    if (KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher()) {
+        pitcher->InitCheckBase();
+        pitcher->InitBeforeActionInfo(false);
     }
     Ctrl(D::StopDefense);
     Ctrl({R::CancelStealBase, R::StopAutoRunning, R::SkipToSafeBase});
@@ -77,44 +77,44 @@ void KXStep_StealPlay::FinalStep() {
 // ---- and then?
 
 // After a play that may have ended the batter's turn.
-eGameStep KXStep_InPlayEnd::GetStepToNext(bool bEndHitter) {
+eGameStep KXStep_InPlayEnd::GetStepToNext(bool endsHitter) {
     if (Single::GameState()->Is3Out()) return EndInning;
-    if (bEndHitter) return GetStepToEndHitter();
+    if (endsHitter) return GetStepToEndHitter();
     if (!Single::GameStep()->IsSinglePvPStep()) return GetStepToInPlay();
     Single::GameStep()->m_bDirectInPlayReady = true;
     return CheckChangeMode;
 }
 void KXStep_InPlayEnd::InitialStep() {
-    KXJudge* pJudge = Single::Judge();
-    const eGameStep eBefore = Single::GameStep()->GetBeforeStep();
-    if (eBefore != CheckPlay) {
-        KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-        KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-        if (pPitcher) Power::Spend(pPitcher->m_iPitchingPower);
-        if (pHitter) Power::Spend(pHitter->m_iHitterPower);
+    KXJudge* judge = Single::Judge();
+    const eGameStep before = Single::GameStep()->GetBeforeStep();
+    if (before != CheckPlay) {
+        KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+        KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+        if (pitcher) Power::Spend(pitcher->m_iPitchingPower);
+        if (hitter) Power::Spend(hitter->m_iHitterPower);
     }
     Single::Camera()->ChangeMiniCamera(eSmallCameraStep::MiniSimulationView, true);
     Single::GameState()->FrameMoveToSteal();  // the next pitch, which forgets them, can begin in this very tick
-    if (std::exchange(pJudge->m_bIsEndHitterBox, false)) Ctrl(H::RecordToNowHitter);
+    if (std::exchange(judge->m_bIsEndHitterBox, false)) Ctrl(H::RecordToNowHitter);
     Ctrl(D::StopDefenseToNoIdle);
     // The winning run ends the match even if a throw is still in the air.
     if (Single::GameState()->IsEndGameOfPlaying() || Single::GameState()->IsByeHit()) {
         MoveTo(EndInning);
         return;
     }
-    const bool bStruckOrWalked = pJudge->m_bIsStrikeOut || pJudge->m_bIsFourBall;
-    eGameStep eNext = None;
-    switch (eBefore) {
+    const bool struckOrWalked = judge->m_bIsStrikeOut || judge->m_bIsFourBall;
+    eGameStep next = None;
+    switch (before) {
     case DecisionStrike:
     case DecisionBall:
-    case ThrowPitchBall: eNext = GetStepToInPlay(); break;
-    case StrikeChange: eNext = EndInning; break;
-    case StealPlay: eNext = GetStepToNext(bStruckOrWalked); break;
-    case CheckPlay: eNext = GetStepToNext(false); break;
-    case ErrorPlay: eNext = GetStepToNext(bStruckOrWalked || pJudge->m_bIsNotOut); break;
-    case HitsPlay: eNext = GetStepToNext(true); break;
-    case FoulPlay: eNext = GetStepToNext(pJudge->m_bIsStrikeOut || pJudge->m_bIsFlyOut); break;
-    default: eNext = GetStepToEndHitter(); break;
+    case ThrowPitchBall: next = GetStepToInPlay(); break;
+    case StrikeChange: next = EndInning; break;
+    case StealPlay: next = GetStepToNext(struckOrWalked); break;
+    case CheckPlay: next = GetStepToNext(false); break;
+    case ErrorPlay: next = GetStepToNext(struckOrWalked || judge->m_bIsNotOut); break;
+    case HitsPlay: next = GetStepToNext(true); break;
+    case FoulPlay: next = GetStepToNext(judge->m_bIsStrikeOut || judge->m_bIsFlyOut); break;
+    default: next = GetStepToEndHitter(); break;
     }
-    DirectMoveTo(eNext);
+    DirectMoveTo(next);
 }

@@ -33,5 +33,5 @@ public:
 protected:
     virtual eGameStep GetStepToInPlay() { return eGameStep::InPlayReady; }         // the same batter
     virtual eGameStep GetStepToEndHitter() { return eGameStep::CheckChangeMode; }  // the next one
-    eGameStep GetStepToNext(bool bEndHitter);
+    eGameStep GetStepToNext(bool endsHitter);
 };

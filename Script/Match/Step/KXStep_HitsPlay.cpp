@@ -19,16 +19,16 @@ using enum eGameStep;
 
 void KXStep_HitsPlay::ReadyStep() {
     KXStep_LiveBall::ReadyStep();
-    if (KXBall* pBall = Ball()) {
-        pBall->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HitsPlay::OnBallEventToBound>(this));
-        pBall->AddEventFunc(eBallEvent::HitFlyToMaxHeight, Call<&KXStep_HitsPlay::OnBallEventToMaxHeight>(this));
+    if (KXBall* ball = Ball()) {
+        ball->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HitsPlay::OnBallEventToBound>(this));
+        ball->AddEventFunc(eBallEvent::HitFlyToMaxHeight, Call<&KXStep_HitsPlay::OnBallEventToMaxHeight>(this));
     }
     CreateSkip("StartHitsPlay", Call<&KXStep_HitsPlay::OnEventToStartHitPlay>(this), false, GetSecondsToStart());
 }
 float KXStep_HitsPlay::GetSecondsToStart() const { return KXHardKXT::GetSwingDelay(); }
 void KXStep_HitsPlay::CancelReady() {
-    if (KXBall* pBall = Ball())
-        pBall->DelEventFunc(eBallEvent::HitFlyToMaxHeight, Call<&KXStep_HitsPlay::OnBallEventToMaxHeight>(this));
+    if (KXBall* ball = Ball())
+        ball->DelEventFunc(eBallEvent::HitFlyToMaxHeight, Call<&KXStep_HitsPlay::OnBallEventToMaxHeight>(this));
     DelBoundToDecision();
     DeleteSkip("StartHitsPlay");
 }
@@ -49,10 +49,10 @@ void KXStep_HitsPlay::CtrlActorsToStart() {
     CtrlToAllJudge(J::MoveAIOn);
 }
 
-void KXStep_HitsPlay::FrameMove(int iCallCnt) {
+void KXStep_HitsPlay::FrameMove(int callCount) {
     if (Single::Judge()->m_bIsGroundRuleDouble && !Single::GameState()->IsEndGameOfPlaying())
         return GoOn(GroundRuleDoublePlay);
-    KXStep_LiveBall::FrameMove(iCallCnt);
+    KXStep_LiveBall::FrameMove(callCount);
 }
 bool KXStep_HitsPlay::CheckToEndPlay() { return Single::GameState()->CheckToEndHitsPlay(); }
 void KXStep_HitsPlay::OnEventToEndHitPlay() {
@@ -75,8 +75,8 @@ void KXStep_HitsPlay::FinalStep() {
 // ---- the ball tells
 
 void KXStep_HitsPlay::DelBoundToDecision() {
-    if (KXBall* pBall = Ball())
-        pBall->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HitsPlay::OnBallEventToBound>(this));
+    if (KXBall* ball = Ball())
+        ball->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HitsPlay::OnBallEventToBound>(this));
 }
 void KXStep_HitsPlay::OnBallEventToBound(const EventParamToBall& ball) {
     if (!Single::Judge()->m_bIsCatchError)
@@ -91,12 +91,12 @@ void KXStep_HitsPlay::OnBallEventToMaxHeight() {
 
 eCameraStep KXStep_HitsPlay::GetHitsPlayCamera() {
     if (KXHardKXT::IsTutorialMode()) return eCameraStep::HitsPlay;  // the lesson shows every hit from behind home
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    const eSkillCondition eCurve = pBall ? BallEffects::GetCurveSkill(*pBall) : eSkillCondition::None;
-    if (eCurve == eSkillCondition::CurveShot) return eCameraStep::HitsPlay_CurveSkill;
-    if (eCurve == eSkillCondition::LeftCurveShot) return eCameraStep::HitsPlay_CurveSkill_Brandt;
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    const eSkillCondition curve = ball ? BallEffects::GetCurveSkill(*ball) : eSkillCondition::None;
+    if (curve == eSkillCondition::CurveShot) return eCameraStep::HitsPlay_CurveSkill;
+    if (curve == eSkillCondition::LeftCurveShot) return eCameraStep::HitsPlay_CurveSkill_Brandt;
     if (!GameData::Instance().m_MultiCamera()) return eCameraStep::HitsPlay;
-    const float fAngle =
+    const float angle =
         KXPhysicsKXT::GetAngleToPosition(Axis::Forward, Single::GameState()->GetCatchPosOfFirster().Normalized(), true);
-    return fAngle < -25 ? eCameraStep::HitsPlay_L : fAngle > 25 ? eCameraStep::HitsPlay_R : eCameraStep::HitsPlay;
+    return angle < -25 ? eCameraStep::HitsPlay_L : angle > 25 ? eCameraStep::HitsPlay_R : eCameraStep::HitsPlay;
 }

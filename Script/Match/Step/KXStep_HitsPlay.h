@@ -10,7 +10,7 @@ public:
     void ReadyStep() override;
     void CancelReady() override;
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     void FinalStep() override;
     void Pause() override { CancelEnd(); }
     void DelBoundToDecision();  // a fielder has it: no bounce decides any more

@@ -17,7 +17,7 @@ constexpr std::string_view SwingDelay = "HomeRunNodoubt_SwingDelay", MoveDelay =
 constexpr std::string_view TrotStages[] = {"HomeRunActionStep1", "HomeRunActionStep2", "HomeRunActionStep3"};
 
 void ClearTimeEvent() {
-    for (std::string_view strID : TrotStages) Single::Timer()->DelTimeEvent(strID);
+    for (std::string_view id : TrotStages) Single::Timer()->DelTimeEvent(id);
 }
 }  // namespace
 
@@ -78,8 +78,8 @@ void KXStep_HomeRunNodoubt::InitialStep() {
     Ctrl(P::FaceExpresToSurpris);
     StartSpectatorAnimation();
 }
-void KXStep_HomeRunNodoubt::SetTimeEventToDelaySwing(float fSeconds) {
-    Single::Timer()->AddTimeEvent(SwingDelay, Call<&KXStep_HomeRunNodoubt::OnTimeEventToSwingDelay>(this), fSeconds);
+void KXStep_HomeRunNodoubt::SetTimeEventToDelaySwing(float seconds) {
+    Single::Timer()->AddTimeEvent(SwingDelay, Call<&KXStep_HomeRunNodoubt::OnTimeEventToSwingDelay>(this), seconds);
 }
 void KXStep_HomeRunNodoubt::OnTimeEventToSwingDelay() {
     CtrlActors();
@@ -91,13 +91,13 @@ void KXStep_HomeRunNodoubt::CtrlActors() {
     CtrlToAllJudge(J::IdleToStand);
 }
 void KXStep_HomeRunNodoubt::SetCameraToFly() {
-    const bool bRight = Ball()->HitFlyInfo().DecisionBoundPos().x < 0;
-    SetCamera(bRight ? eCameraStep::HomeRun_Nodoubt_Fly_Right : eCameraStep::HomeRun_Nodoubt_Fly_Left, BallObject());
+    const bool isRight = Ball()->HitFlyInfo().DecisionBoundPos().x < 0;
+    SetCamera(isRight ? eCameraStep::HomeRun_Nodoubt_Fly_Right : eCameraStep::HomeRun_Nodoubt_Fly_Left, BallObject());
 }
 void KXStep_HomeRunNodoubt::SetCameraToLookHitter() {
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    SetCamera(pHitter && pHitter->GetDirectionToHand() == eDirection::Right ? eCameraStep::HomeRun_Nodoubt_RightHitter
-                                                                            : eCameraStep::HomeRun_Nodoubt_LeftHitter);
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    SetCamera(hitter && hitter->GetDirectionToHand() == eDirection::Right ? eCameraStep::HomeRun_Nodoubt_RightHitter
+                                                                          : eCameraStep::HomeRun_Nodoubt_LeftHitter);
 }
 void KXStep_HomeRunNodoubt::OnEventDecisionBoundBall(const EventParamToBall& ball) {
     Single::Timer()->ExecuteTimeEvent(SwingDelay);  // the runners set off no later than the ball lands
@@ -130,22 +130,22 @@ void KXStep_HomeRunAction::InitialStep() {
     ChangeActionStep(eHomeRunActionStep::Base_1);
     CreateSkip("HomeRunAction", Call<&KXStep_HomeRunAction::OnEventToSkip>(this), true, 0);
 }
-void KXStep_HomeRunAction::ChangeActionStep(eHomeRunActionStep eStep) {
-    float fTime = 2;
-    switch (eNowActionStep = eStep) {
+void KXStep_HomeRunAction::ChangeActionStep(eHomeRunActionStep step) {
+    float time = 2;
+    switch (eNowActionStep = step) {
     case eHomeRunActionStep::Base_1: OnActionStepToBase1(); break;
     case eHomeRunActionStep::CloseUpPitcher: OnActionStepToPitcher(); break;
     case eHomeRunActionStep::HomeIn: {
         DeleteSkip("HomeRunAction");  // a tap leads here, and no further
         OnActionStepToBaseHome();
-        const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
-        fTime = pHitter && pHitter->m_pInfo->IsHomerunCelemony() ? 9.4f : 3;
+        const KXActor* hitter = Single::Engine()->GetActorToNowHitter(false);
+        time = hitter && hitter->m_pInfo->IsHomerunCelemony() ? 9.4f : 3;
         break;
     }
     }
     ClearTimeEvent();
-    Single::Timer()->AddTimeEvent(TrotStages[static_cast<size_t>(eStep)],
-                                  Call<&KXStep_HomeRunAction::OnTimeEventToNext>(this), fTime);
+    Single::Timer()->AddTimeEvent(TrotStages[static_cast<size_t>(step)],
+                                  Call<&KXStep_HomeRunAction::OnTimeEventToNext>(this), time);
 }
 void KXStep_HomeRunAction::OnTimeEventToNext() {
     if (eNowActionStep == eHomeRunActionStep::HomeIn) {

@@ -27,7 +27,7 @@ public:
     void OnTimeEventToMoveDelay();
 
 protected:
-    void SetTimeEventToDelaySwing(float fSeconds);
+    void SetTimeEventToDelaySwing(float seconds);
     static void CtrlActors();
     static void SetCameraToFly();
     static void SetCameraToLookHitter();
@@ -46,7 +46,7 @@ protected:
     virtual void OnActionStepToBase1();
     virtual void OnActionStepToPitcher();
     virtual void OnActionStepToBaseHome();
-    void ChangeActionStep(eHomeRunActionStep eStep);
+    void ChangeActionStep(eHomeRunActionStep step);
 
     eHomeRunActionStep eNowActionStep = eHomeRunActionStep::Base_1;
 };

@@ -25,14 +25,14 @@
 
 namespace {
 void HideBall() {
-    if (KXBall* pBall = Single::Engine()->GetCurrentBall()) pBall->SetToggleRender(false);
+    if (KXBall* ball = Single::Engine()->GetCurrentBall()) ball->SetToggleRender(false);
 }
-void ShowChange(eActorType eType, KXActor* pWho, KXActor* pComesIn) {
+void ShowChange(eActorType type, KXActor* outgoing, KXActor* incoming) {
     KXUIDecisionEvent event;
     event.eUnit = eDecisionUnit::ChangePlayer;
-    event.m_eChangePlayerType = eType;
-    event.m_pChangePlayerTo = pWho;
-    event.m_pChangePlayerFrom = pComesIn;
+    event.m_eChangePlayerType = type;
+    event.m_pChangePlayerTo = outgoing;
+    event.m_pChangePlayerFrom = incoming;
     EventManager::Instance().TriggerEvent(event);
 }
 }  // namespace
@@ -43,8 +43,8 @@ void KXStep_EndInning::InitialStep() {
     if (std::exchange(Single::Judge()->m_bIsEndHitterBox, false)) Ctrl(H::RecordToNowHitter);
     Ctrl(R::EndPlaying);
 }
-void KXStep_EndInning::FrameMove(int iCallCnt) {
-    if (iCallCnt != 1) return;
+void KXStep_EndInning::FrameMove(int callCount) {
+    if (callCount != 1) return;
     if (Single::GameState()->IsEndGameOfEndInning()) {
         WaitInStep(1, [] { MoveTo(eGameStep::EndGame); });
     } else {
@@ -53,12 +53,12 @@ void KXStep_EndInning::FrameMove(int iCallCnt) {
 }
 
 void KXStep_ChangeInning::InitialStep() {
-    KXGameState* pState = Single::GameState();
-    pState->m_bIsFirstInning = false;
-    if (pState->m_eIntrude == eIntrude::BtnIntrude) pState->m_eIntrude = eIntrude::none;
-    KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
+    KXGameState* state = Single::GameState();
+    state->m_bIsFirstInning = false;
+    if (state->m_eIntrude == eIntrude::BtnIntrude) state->m_eIntrude = eIntrude::none;
+    KXActor* pitcher = Single::Engine()->GetActorToPitcher();
     SetCamera(IsDugoutLeft() ? eCameraStep::EndInning_RightTeam : eCameraStep::EndInning_LeftTeam,
-              pPitcher ? pPitcher->Body() : nullptr);
+              pitcher ? pitcher->Body() : nullptr);
     Ctrl(P::SkillInfoReset);
     Ctrl(H::MoveToDogout);
     Ctrl(R::MoveToDogout);
@@ -69,11 +69,11 @@ void KXStep_ChangeInning::InitialStep() {
     Single::Judge()->InitToHitterValue();
     WriteRecordToHoldPitcher();
     HideBall();
-    const float fWait = Single::GameStep()->IsStepType(eGameStepType::HitSimul) ? 0.5f : 5;
-    CreateSkip("ChangeInning", Call<&KXStep_ChangeInning::OnEventToSkip>(this), true, fWait);
+    const float wait = Single::GameStep()->IsStepType(eGameStepType::HitSimul) ? 0.5f : 5;
+    CreateSkip("ChangeInning", Call<&KXStep_ChangeInning::OnEventToSkip>(this), true, wait);
 }
 void KXStep_ChangeInning::WriteRecordToHoldPitcher() {
-    if (KXTeam* pWins = Single::Engine()->GetTeamToWin()) Single::Recorder()->WriteRecordToHoldPitcher(pWins);
+    if (KXTeam* winner = Single::Engine()->GetTeamToWin()) Single::Recorder()->WriteRecordToHoldPitcher(winner);
 }
 
 // ---- the match
@@ -87,19 +87,19 @@ void KXStep_EndGame::CtrlActors() {
     CtrlToAllJudge(J::RunToDugout);
 }
 void KXStep_EndGame::InitialStep() {
-    KXGamePlayData* pInfo = Single::GameInfo();
-    pInfo->m_eSimulMode = eSimulationMode::AllPlay;
-    Single::Engine()->IsRestart = pInfo->m_bIsLoopGame;
+    KXGamePlayData* info = Single::GameInfo();
+    info->m_eSimulMode = eSimulationMode::AllPlay;
+    Single::Engine()->IsRestart = info->m_bIsLoopGame;
     Single::Timer()->SetGameSpeed(1);
-    for (KXTeam* pTeam : {Single::Engine()->GetTeamToHome(), Single::Engine()->GetTeamToAway()})
-        pTeam->m_bKeepHitter = false;
+    for (KXTeam* team : {Single::Engine()->GetTeamToHome(), Single::Engine()->GetTeamToAway()})
+        team->m_bKeepHitter = false;
     SetCamera(IsDugoutLeft() ? eCameraStep::EndGame_RightTeam : eCameraStep::EndGame_LeftTeam);
     CtrlActors();
     Single::ActorCtrl()->DeleteAllController();
     HideBall();
-    pInfo->SetGameLogToCatchError();
-    pInfo->SetGameLogToHitBalance();
-    pInfo->m_bInGame = false;
+    info->SetGameLogToCatchError();
+    info->SetGameLogToHitBalance();
+    info->m_bInGame = false;
 }
 void KXStep_EndGame::FinalStep() { ResultGate::Instance().m_bPossibleNextStep = false; }
 
@@ -144,64 +144,64 @@ void KXStep_ChangeRunner::FinalStep() {
 // ---- mode of play
 
 void KXStep_CheckChangeGameMode::FrameMove(int) {
-    const eGameStepType eBeforeStepType = Single::GameStep()->GetStepType();
+    const eGameStepType beforeStepType = Single::GameStep()->GetStepType();
     CheckToCheckChangeGameMode();
     CheckIntrude();
     Single::GameStep()->CreateActorCtrl();
-    MoveToNextStep(eBeforeStepType);
+    MoveToNextStep(beforeStepType);
 }
 void KXStep_CheckChangeGameMode::CheckToCheckChangeGameMode() {
-    KXGamePlayData* pInfo = Single::GameInfo();
-    if (Single::Hard()->m_eGameMode != PacketData::eGameMode::None) pInfo->m_eGameMode = Single::Hard()->m_eGameMode;
+    KXGamePlayData* info = Single::GameInfo();
+    if (Single::Hard()->m_eGameMode != PacketData::eGameMode::None) info->m_eGameMode = Single::Hard()->m_eGameMode;
     Single::GameState()->SetIntrude();
-    eGameStepType eType = pInfo->m_eGameMode == PacketData::eGameMode::VexorLeague
-                              ? eGameStepType::PvPBetting
-                              : KXGameStepManager::GetStepTypeToGameMode(pInfo->m_eGameMode);
-    if (Single::GameStep()->IsStepType(eType)) return;
-    if (eType == eGameStepType::HitSimul) {
+    eGameStepType type = info->m_eGameMode == PacketData::eGameMode::VexorLeague
+                             ? eGameStepType::PvPBetting
+                             : KXGameStepManager::GetStepTypeToGameMode(info->m_eGameMode);
+    if (Single::GameStep()->IsStepType(type)) return;
+    if (type == eGameStepType::HitSimul) {
         Single::Camera()->SetOnOffMiniCamera(true, eSmallCameraStep::MiniSimulationView);
     } else {
         Single::Timer()->RealSetGameSpeed(1);
     }
-    Single::GameStep()->CreateGameStep(eType);
+    Single::GameStep()->CreateGameStep(type);
     Single::Engine()->SetCtrlModes();
 }
 // A simulated match is played by the user for as long as he has taken over.
 void KXStep_CheckChangeGameMode::CheckIntrude() {
-    KXGameStepManager* pStep = Single::GameStep();
-    if (pStep->GetOrderedFamily() != eStepFamily::Simulation) return;
+    KXGameStepManager* steps = Single::GameStep();
+    if (steps->GetOrderedFamily() != eStepFamily::Simulation) return;
     eIntrude& intrude = Single::GameState()->m_eIntrude;
     if (intrude == eIntrude::none && KXSimulator::IsOnePlayerUp()) intrude = eIntrude::ActorIntrude;
-    const eStepFamily eFamily = intrude == eIntrude::none ? eStepFamily::Simulation : eStepFamily::OfMode;
-    if (pStep->GetFamily() == eFamily) return;
+    const eStepFamily family = intrude == eIntrude::none ? eStepFamily::Simulation : eStepFamily::OfMode;
+    if (steps->GetFamily() == family) return;
     Single::Simulator()->Initialize();
     Single::Timer()->RealSetGameSpeed(1);
-    pStep->CreateGameStep(eFamily);
+    steps->CreateGameStep(family);
 }
-void KXStep_CheckChangeGameMode::MoveToNextStep(eGameStepType eBeforeStepType) {
+void KXStep_CheckChangeGameMode::MoveToNextStep(eGameStepType beforeStepType) {
     using enum eGameStep;
-    KXGameStepManager* pStep = Single::GameStep();
-    const eGameStep eBefore = pStep->GetBeforeStep();
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    eGameStep eNext = EnterHitter;
-    if (eBefore == DecisionStrike || eBefore == DecisionBall || pStep->IsDirectInPlayReady(eBeforeStepType) ||
-        (pStep->IsPvPStep() && eBefore == InPlayReady)) {
-        eNext = InPlayReady;
-    } else if (pPitcher && !pPitcher->IsPitcherEnterGround) {
-        eNext = EnterPitcher;
-    } else if (!pStep->IsPvPStep() && Single::GameState()->m_eIntrude == eIntrude::BtnIntrude && eBefore != InPlayEnd &&
-               eBefore != ChangeTurns) {
-        eNext = Single::GameState()->m_bIsUserAttacker ? EnterReady : InPlayReady;
+    KXGameStepManager* steps = Single::GameStep();
+    const eGameStep before = steps->GetBeforeStep();
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    eGameStep next = EnterHitter;
+    if (before == DecisionStrike || before == DecisionBall || steps->IsDirectInPlayReady(beforeStepType) ||
+        (steps->IsPvPStep() && before == InPlayReady)) {
+        next = InPlayReady;
+    } else if (pitcher && !pitcher->IsPitcherEnterGround) {
+        next = EnterPitcher;
+    } else if (!steps->IsPvPStep() && Single::GameState()->m_eIntrude == eIntrude::BtnIntrude && before != InPlayEnd &&
+               before != ChangeTurns) {
+        next = Single::GameState()->m_bIsUserAttacker ? EnterReady : InPlayReady;
     }
-    DirectMoveTo(eNext);
+    DirectMoveTo(next);
 }
 
 void KXStep_CancleIntrude::FrameMove(int) {
-    KXGameStepManager* pStep = Single::GameStep();
+    KXGameStepManager* steps = Single::GameStep();
     Single::GameState()->m_eIntrude = eIntrude::none;
     KXStep_CheckSnapShot::SetTactics();
-    pStep->OrderFamily(eStepFamily::Simulation);
-    pStep->CreateGameStep(eStepFamily::Simulation);
-    pStep->CreateActorCtrl();
+    steps->OrderFamily(eStepFamily::Simulation);
+    steps->CreateGameStep(eStepFamily::Simulation);
+    steps->CreateActorCtrl();
     MoveTo(eGameStep::Simulation);
 }

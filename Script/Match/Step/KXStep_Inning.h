@@ -5,7 +5,7 @@
 class KXStep_EndInning : public KXBaseGameStep {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
 };
 
 class KXStep_ChangeInning : public KXBaseGameStep {
@@ -64,7 +64,7 @@ public:
 protected:
     void CheckToCheckChangeGameMode();
     static void CheckIntrude();
-    void MoveToNextStep(eGameStepType eBeforeStepType);
+    void MoveToNextStep(eGameStepType beforeStepType);
 };
 
 // Hands the match back to automatic play.

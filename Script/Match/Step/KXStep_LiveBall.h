@@ -6,10 +6,10 @@
 class KXStep_LiveBall : public KXBaseGameStep {
 public:
     void ReadyStep() override;  // overrides call it
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
 
 protected:
-    explicit KXStep_LiveBall(std::string_view strEndSkip) : m_strEndSkip(strEndSkip) {}
+    explicit KXStep_LiveBall(std::string_view endSkip) : m_strEndSkip(endSkip) {}
 
     virtual bool CheckToEndPlay() = 0;
     virtual bool CheckCancelEndPlay();

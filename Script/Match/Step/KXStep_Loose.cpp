@@ -27,8 +27,8 @@ void KXStep_FoulPlay::ReadyStep() {
 void KXStep_FoulPlay::InitialStep() {
     Ball()->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_FoulPlay::OnEventDecisionBoundBall>(this));
     CheckRunSkillEffect({eEffectActive::Always});
-    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false))
-        pHitter->Info()->SkillRecordInfo.AddFoulCount(Single::Judge()->m_bIsBunt);  // he may have shown one and swung
+    if (KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false))
+        hitter->Info()->SkillRecordInfo.AddFoulCount(Single::Judge()->m_bIsBunt);  // he may have shown one and swung
     m_iFrame = m_iSlowFoul = 0;
     Ctrl(D::StartHitsDefense);
     Ctrl({R::CancelStealRecoard, R::FoulToRunnerRunning});
@@ -42,25 +42,25 @@ void KXStep_FoulPlay::CtrlActorsToNormalFoul() {
 }
 KXStep_FoulPlay::eFoulAction KXStep_FoulPlay::GetFoulActionToStands() {
     constexpr float StandsInView = 55;  // metres up the line that the camera by the plate sees
-    const Vec3 vBound = Ball()->HitFlyInfo().DecisionBoundPos();
-    if (vBound.z >= StandsInView || vBound.x == 0 || !Ball()->HitFlyInfo().IsColliderToPeople())
+    const Vec3 boundPos = Ball()->HitFlyInfo().DecisionBoundPos();
+    if (boundPos.z >= StandsInView || boundPos.x == 0 || !Ball()->HitFlyInfo().IsColliderToPeople())
         return eFoulAction::Normal;
-    return vBound.x < 0 ? eFoulAction::OutGroundFrontLeft : eFoulAction::OutGroundFrontRight;
+    return boundPos.x < 0 ? eFoulAction::OutGroundFrontLeft : eFoulAction::OutGroundFrontRight;
 }
 KXStep_FoulPlay::eFoulAction KXStep_FoulPlay::GetFoulActionOrBack() {
     return Ball()->HitFlyInfo().DecisionBoundPos().z <= 0 ? eFoulAction::InGroundBack : GetFoulActionToStands();
 }
 eCameraStep KXStep_FoulPlay::GetFoulCamera() {
     constexpr float AlongTheLine = 46.5f;  // degrees off the centre line
-    const float fAngle = KXPhysicsKXT::GetAngleToPosition(Ball()->HitFlyInfo().DecisionBoundPos());
-    return std::abs(fAngle) < AlongTheLine && !Single::GameState()->IsFlyCatchMan() ? eCameraStep::Foul
-                                                                                    : eCameraStep::Foul_Breathtaking;
+    const float angle = KXPhysicsKXT::GetAngleToPosition(Ball()->HitFlyInfo().DecisionBoundPos());
+    return std::abs(angle) < AlongTheLine && !Single::GameState()->IsFlyCatchMan() ? eCameraStep::Foul
+                                                                                   : eCameraStep::Foul_Breathtaking;
 }
-void KXStep_FoulPlay::FrameMove(int iCallCnt) {
+void KXStep_FoulPlay::FrameMove(int callCount) {
     const int LongestEnd = KXTimerKXT::GetRevisionAbility(45);  // ticks: runners can't put the end off for ever
     ++m_iFrame;
     if (Single::GameState()->IsEndGameOfPlaying() || !IsEndPending() || ++m_iSlowFoul < LongestEnd)
-        return KXStep_LiveBall::FrameMove(iCallCnt);
+        return KXStep_LiveBall::FrameMove(callCount);
     CancelEnd();
     OnEventToEndHitPlay();
 }
@@ -71,23 +71,23 @@ bool KXStep_FoulPlay::CheckCancelEndPlay() {
 bool KXStep_FoulPlay::CheckToEndPlay() {
     const int LongestFlight =
         KXTimerKXT::GetRevisionAbility(30);  // ticks after which a bounce that was passed over counts
-    KXBall* pBall = Ball();
+    KXBall* ball = Ball();
     if (m_iFrame < LongestFlight) {
         if (Single::GameState()->Is3Out() || Single::Judge()->m_bIsFoul) return true;
-        return !Single::GameState()->IsRunningRunner() && !pBall->IsHitFlyBall();
+        return !Single::GameState()->IsRunningRunner() && !ball->IsHitFlyBall();
     }
-    if (pBall->IsBounceBall()) pBall->SendBallEvent(eBallEvent::BoundToDecision);
+    if (ball->IsBounceBall()) ball->SendBallEvent(eBallEvent::BoundToDecision);
     m_iFrame = 0;
     return false;
 }
 void KXStep_FoulPlay::OnEventDecisionBoundBall() {
     if (std::exchange(m_bFoulBoundCheck, true)) return;
-    KXJudge* pJudge = Single::Judge();
-    if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
-        pJudge->SetFoulBall(pHitter->m_tTransform.m_eOrderID);
-    if (pJudge->m_bIsFlyOut) return;  // the other client's fielder has caught it: he is out already
-    ShowDecision(pJudge->m_bIsStrikeOut ? eDecisionUnit::Out : eDecisionUnit::Foul, 1);
-    if (!pJudge->m_bIsThreeBuntFoul) Announce(eMatchMoment::FoulRuled);
+    KXJudge* judge = Single::Judge();
+    if (const KXActor* hitter = Single::Engine()->GetActorToNowHitter(false))
+        judge->SetFoulBall(hitter->m_tTransform.m_eOrderID);
+    if (judge->m_bIsFlyOut) return;  // the other client's fielder has caught it: he is out already
+    ShowDecision(judge->m_bIsStrikeOut ? eDecisionUnit::Out : eDecisionUnit::Foul, 1);
+    if (!judge->m_bIsThreeBuntFoul) Announce(eMatchMoment::FoulRuled);
 }
 void KXStep_FoulPlay::FinalStep() {
     if (HasMadeOut()) Ctrl(P::SkillInfoReset);
@@ -102,9 +102,9 @@ void KXStep_FoulPlay::FinalStep() {
 // ---- the catcher missed it
 
 void KXStep_ErrorPlay::InitialStep() {
-    KXBall* pBall = Ball();
-    pBall->SimulationToPitchFly();
-    pBall->SetToggleRender(true);
+    KXBall* ball = Ball();
+    ball->SimulationToPitchFly();
+    ball->SetToggleRender(true);
     Ctrl(D::StartErrorDefense);
     if (Single::Judge()->m_bIsNotOut) {
         Ctrl({R::RegeditRunnerToHitter, R::HitsToRunning});

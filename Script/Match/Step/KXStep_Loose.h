@@ -10,7 +10,7 @@ public:
     void ReadyStep() override;
     void CancelReady() override { DeleteSkip("StartFoulPlay"); }
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     void FinalStep() override;
     virtual void OnEventToStartFoulPlay() = 0;
     virtual void OnEventDecisionBoundBall();

@@ -26,23 +26,23 @@
 #include "Script/Match/Step/Orders.h"
 
 namespace {
-float Quick(float fSeconds) {  // the simulation shows its entrances briefly
-    return Single::GameStep()->IsStepType(eGameStepType::HitSimul) ? 0.5f : fSeconds;
+float Quick(float seconds) {  // the simulation shows its entrances briefly
+    return Single::GameStep()->IsStepType(eGameStepType::HitSimul) ? 0.5f : seconds;
 }
 }  // namespace
 
 void KXStep_CheckSnapShot::SetTactics() {
-    KXGameState* pState = Single::GameState();
-    auto Read = [](const char* strKey, auto& eMode, auto eDefault) {
-        const int iDefault = static_cast<int>(eDefault);
-        if (!EncryptedPlayerPrefs::HasKey(strKey)) EncryptedPlayerPrefs::SetInt(strKey, iDefault);
-        eMode = static_cast<std::decay_t<decltype(eMode)>>(EncryptedPlayerPrefs::GetInt(strKey, iDefault));
+    KXGameState* state = Single::GameState();
+    auto Read = [](const char* key, auto& mode, auto normal) {
+        const int normalValue = static_cast<int>(normal);
+        if (!EncryptedPlayerPrefs::HasKey(key)) EncryptedPlayerPrefs::SetInt(key, normalValue);
+        mode = static_cast<std::decay_t<decltype(mode)>>(EncryptedPlayerPrefs::GetInt(key, normalValue));
     };
-    Read("eSimulHitModeToValue", pState->m_eSimulHitMode, eSimulCtrlHit::Medium);
-    Read("eSimulPitchModeToValue", pState->m_eSimulPitchMode, eSimulCtrlPitch::Shuffle);
-    Read("eSimulChangeModeToValue", pState->m_eSimulChangeMode, eSimulCtrlChange::Medium);
-    Read("SimulCtrlDefnederModeToValue", pState->m_eSimulCtrlDefnederMode, eSimulCtrlDefender::None);
-    Read("eSimulCtrlRunnerModeToValue", pState->m_eSimulCtrlRunnerMode, eSimulCtrlRunner::None);
+    Read("eSimulHitModeToValue", state->m_eSimulHitMode, eSimulCtrlHit::Medium);
+    Read("eSimulPitchModeToValue", state->m_eSimulPitchMode, eSimulCtrlPitch::Shuffle);
+    Read("eSimulChangeModeToValue", state->m_eSimulChangeMode, eSimulCtrlChange::Medium);
+    Read("SimulCtrlDefnederModeToValue", state->m_eSimulCtrlDefnederMode, eSimulCtrlDefender::None);
+    Read("eSimulCtrlRunnerModeToValue", state->m_eSimulCtrlRunnerMode, eSimulCtrlRunner::None);
 }
 
 // ---- start
@@ -54,9 +54,9 @@ void KXStep_StartGame::InitialStep() {
     Single::GameInfo()->m_bInGame = true;
     EncryptedPlayerPrefs::SetString(KXCoach::KeyOfHitData(), "NULL");
     InitGameState();
-    std::string strZone = EncryptedPlayerPrefs::GetString("eStadiumTimeZone");
+    std::string zone = EncryptedPlayerPrefs::GetString("eStadiumTimeZone");
     Single::GameData()->Stadium()->SetStadiumTimeZone(
-        ValueOf<PacketData::eStadiumTimeZone>(strZone).value_or(PacketData::eStadiumTimeZone::DayTime));
+        ValueOf<PacketData::eStadiumTimeZone>(zone).value_or(PacketData::eStadiumTimeZone::DayTime));
     ReadyActors();
 }
 void KXStep_StartGame::InitGameState() {
@@ -89,12 +89,12 @@ void KXStep_ChangeTurns::InitialStep() {
     CreateSkip("ChangeTurns", Call<&KXStep_ChangeTurns::OnUIEventToSkip>(this), true, 2);
 }
 void KXStep_ChangeTurns::OnUIEventToSkip() {
-    KXGameEngineKXT* pEngine = Single::Engine();
+    KXGameEngineKXT* engine = Single::Engine();
     Single::GameState()->InitToStartInning();
-    pEngine->ChangeTurns();
+    engine->ChangeTurns();
     Ctrl(D::RecordToPlayCount);
-    for (KXTeam* pTeam : {pEngine->GetTeamToHome(), pEngine->GetTeamToAway()}) pTeam->SetAttributeStatToChangeInning();
-    for (KXTeam* pTeam : {pEngine->GetTeamToHome(), pEngine->GetTeamToAway()}) pTeam->SetInitTodayRecord();
+    for (KXTeam* team : {engine->GetTeamToHome(), engine->GetTeamToAway()}) team->SetAttributeStatToChangeInning();
+    for (KXTeam* team : {engine->GetTeamToHome(), engine->GetTeamToAway()}) team->SetInitTodayRecord();
     MoveTo(NextStep());
 }
 
@@ -150,41 +150,41 @@ void KXStep_EnterHitter::InitialStep() {
 }
 void KXStep_EnterHitter::SetExtraInningRunners() {
     constexpr int RegularInnings = 9;
-    KXGameState* pState = Single::GameState();
-    if (pState->m_iInningCount <= RegularInnings || !std::exchange(pState->m_bInningStart, false)) return;
-    if (pState->IsTopInning()) Announce(eMatchMoment::ExtraInning);
+    KXGameState* state = Single::GameState();
+    if (state->m_iInningCount <= RegularInnings || !std::exchange(state->m_bInningStart, false)) return;
+    if (state->IsTopInning()) Announce(eMatchMoment::ExtraInning);
     SetLastHittersToRunners({eBASE::BASE_1, eBASE::BASE_2});
 }
-void KXStep_EnterHitter::SetLastHittersToRunners(std::initializer_list<eBASE> listBase) {
-    const KXTeam* pTeam = Single::Engine()->GetTeamToAttack();
-    eOrderHitters eOrder = pTeam->m_eNowHitter;
-    if (pTeam->m_bKeepHitter) eOrder = KXHardKXT::GetBeforeHitterOrder(eOrder);
-    for (eBASE eBase : listBase) {
-        SetBaseToRunner(pTeam->GetEnterOrderToHitterOrder(eOrder), eBase);
-        eOrder = KXHardKXT::GetBeforeHitterOrder(eOrder);
+void KXStep_EnterHitter::SetLastHittersToRunners(std::initializer_list<eBASE> bases) {
+    const KXTeam* team = Single::Engine()->GetTeamToAttack();
+    eOrderHitters order = team->m_eNowHitter;
+    if (team->m_bKeepHitter) order = KXHardKXT::GetBeforeHitterOrder(order);
+    for (eBASE base : bases) {
+        SetBaseToRunner(team->GetEnterOrderToHitterOrder(order), base);
+        order = KXHardKXT::GetBeforeHitterOrder(order);
     }
 }
-eHitters KXStep_EnterHitter::SetBaseToRunner(eEnterOrder eRunner, eBASE eBase) {
-    auto* pCtrl = dynamic_cast<KXActorCtrl_Runner*>(Single::ActorCtrl()->GetController(eActorType::Runner));
-    KXActionHitter* pAction = Single::Engine()->GetActionToAttacker(eRunner);
-    if (!pCtrl || !pAction) return eHitters::None;
-    pAction->DelRunner();
-    pAction->RemoveFlowAction();
-    pCtrl->RegiditRunner(eRunner, eBase);
-    pAction->SetPosToLead();
-    pAction->SetAnimToLeadIdle();
-    HitterRecordValue& record = pAction->Actor->RecordToHitter;
+eHitters KXStep_EnterHitter::SetBaseToRunner(eEnterOrder runnerID, eBASE base) {
+    auto* ctrl = dynamic_cast<KXActorCtrl_Runner*>(Single::ActorCtrl()->GetController(eActorType::Runner));
+    KXActionHitter* action = Single::Engine()->GetActionToAttacker(runnerID);
+    if (!ctrl || !action) return eHitters::None;
+    action->DelRunner();
+    action->RemoveFlowAction();
+    ctrl->RegiditRunner(runnerID, base);
+    action->SetPosToLead();
+    action->SetAnimToLeadIdle();
+    HitterRecordValue& record = action->Actor->RecordToHitter;
     record.Initialize();
     record.IsAvoidDefenseError = true;  // his run is charged to the pitcher who faces him, but not as earned
-    if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
-        record.eWhoHitsPitcher = pPitcher->Info()->PlayerSeq;
-    return static_cast<eHitters>(eRunner);
+    if (const KXActor* pitcher = Single::Engine()->GetActorToPitcher())
+        record.eWhoHitsPitcher = pitcher->Info()->PlayerSeq;
+    return static_cast<eHitters>(runnerID);
 }
 void KXStep_EnterHitter::InitPlayerRecord() {
-    for (KXTeam* pTeam : {Single::Engine()->GetTeamToHome(), Single::Engine()->GetTeamToAway()})
-        for (const auto& [eOrder, pActor] : pTeam->m_dicActorToEnter) {
-            pActor->m_pInfo->NowBatterRecord.Initialize();
-            pActor->m_pInfo->NowPitcherRecord.Initialize();
+    for (KXTeam* team : {Single::Engine()->GetTeamToHome(), Single::Engine()->GetTeamToAway()})
+        for (const auto& [order, actor] : team->m_dicActorToEnter) {
+            actor->m_pInfo->NowBatterRecord.Initialize();
+            actor->m_pInfo->NowPitcherRecord.Initialize();
         }
 }
 void KXStep_EnterHitter::FinalStep() {

@@ -60,7 +60,7 @@ public:
     void InitialStep() override;
     void FinalStep() override;
     virtual void MoveNextStep() = 0;
-    static eHitters SetBaseToRunner(eEnterOrder eRunner, eBASE eBase);
+    static eHitters SetBaseToRunner(eEnterOrder runnerID, eBASE base);
 
 protected:
     void InitGameState();
@@ -69,7 +69,7 @@ protected:
     void CtrlActors();
     // Before the entrance: from the tenth inning on, each half begins with runners on first and second.
     static void SetExtraInningRunners();
-    static void SetLastHittersToRunners(std::initializer_list<eBASE> listBase);  // the latest batter on the first
+    static void SetLastHittersToRunners(std::initializer_list<eBASE> bases);  // the latest batter on the first
 };
 
 // Waits until the player at bat says that he is ready.

@@ -21,12 +21,12 @@ using enum eGameStep;
 bool KXStep_CatcherCatch::IsStealPlay() { return Single::Judge()->m_bIsSteal && !Single::Judge()->m_bIsFourBall; }
 
 void KXStep_CatcherCatch::InitialStep() {
-    KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    if (pPitcher) Power::Spend(pPitcher->m_iPitchingPower);
-    if (pHitter) Power::Spend(pHitter->m_iHitterPower);
+    KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    if (pitcher) Power::Spend(pitcher->m_iPitchingPower);
+    if (hitter) Power::Spend(hitter->m_iHitterPower);
     if (!IsStealPlay()) {
-        if (pHitter && !pHitter->IsDoSwing()) Ctrl(H::NoSwing);
+        if (hitter && !hitter->IsDoSwing()) Ctrl(H::NoSwing);
         Ctrl(H::BuntCancle);
         Ctrl(R::CombackBaseToWalk);
         Ctrl(P::Stand);
@@ -36,22 +36,22 @@ void KXStep_CatcherCatch::InitialStep() {
     WaitInStep(0.3f, [this] { bDelay = false; });
 }
 void KXStep_CatcherCatch::FrameMove(int) {
-    KXJudge* pJudge = Single::Judge();
-    if (bDelay && !pJudge->m_bIsStrike && !IsStealPlay()) return;
-    pJudge->CheckBallCount();
-    eGameStep eNext = Single::GameState()->IsEndGameOfPlaying() ? EndInning
-                      : Single::GameState()->Is3Out()           ? StrikeChange
-                      : IsStealPlay()                           ? StealPlay
-                      : pJudge->m_bIsStrikeOut                  ? StrikeOut
-                      : pJudge->m_bIsFourBall                   ? FourBallPlay
-                      : pJudge->m_bIsStrike                     ? DecisionStrike
-                      : pJudge->m_bIsBall                       ? DecisionBall
-                                                                : None;
-    if (eNext == None) {
+    KXJudge* judge = Single::Judge();
+    if (bDelay && !judge->m_bIsStrike && !IsStealPlay()) return;
+    judge->CheckBallCount();
+    eGameStep next = Single::GameState()->IsEndGameOfPlaying() ? EndInning
+                     : Single::GameState()->Is3Out()           ? StrikeChange
+                     : IsStealPlay()                           ? StealPlay
+                     : judge->m_bIsStrikeOut                   ? StrikeOut
+                     : judge->m_bIsFourBall                    ? FourBallPlay
+                     : judge->m_bIsStrike                      ? DecisionStrike
+                     : judge->m_bIsBall                        ? DecisionBall
+                                                               : None;
+    if (next == None) {
         LogError("포수가 투구공을 잡았는데 판정이 없습니다!!!");
-        eNext = InPlayEnd;
+        next = InPlayEnd;
     }
-    GoOn(eNext);
+    GoOn(next);
 }
 
 void KXStep_Decision::InitialStep() {
@@ -125,9 +125,9 @@ void KXStep_IntentionFourBall::InitialStep() {
 void KXStep_IntentionFourBall::OnCtrlEventToReady() { Ctrl(P::IntentionFourBall); }
 void KXStep_IntentionFourBall::OnBallEventToPitching() { Ctrl({H::BuntCancle, H::ReadyBatting}); }
 void KXStep_IntentionFourBall::FrameMove(int) {
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
-    if (!pBall->IsPitching() || !pCatcher || pBall->GetPosition().z >= pCatcher->Actor->GetPosition(true).z) return;
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    const KXActionCatcher* catcher = Single::Engine()->GetActionToCatcher();
+    if (!ball->IsPitching() || !catcher || ball->GetPosition().z >= catcher->Actor->GetPosition(true).z) return;
     Ctrl(C::IntentionFourBallCatch);
     StartFourBall();
 }

@@ -5,7 +5,7 @@
 class KXStep_CatcherCatch : public KXBaseGameStep {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
 
 protected:
     static bool IsStealPlay();
@@ -15,8 +15,8 @@ protected:
 // The umpire's call for a pitch that doesn't end the batter's turn.
 class KXStep_Decision : public KXBaseGameStep {
 public:
-    KXStep_Decision(eDecisionUnit eUnit, eCtrlToJudge eChief, std::string_view strSkip)
-        : m_eUnit(eUnit), m_eChief(eChief), m_strSkip(strSkip) {}
+    KXStep_Decision(eDecisionUnit unit, eCtrlToJudge chief, std::string_view skip)
+        : m_eUnit(unit), m_eChief(chief), m_strSkip(skip) {}
     void InitialStep() override;
     void FinalStep() override { DeleteSkip(m_strSkip); }
     virtual void MoveNextStep() = 0;
@@ -60,7 +60,7 @@ protected:
 class KXStep_IntentionFourBall : public KXBaseGameStep {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     void FinalStep() override;
     void OnCtrlEventToReady();
     void OnBallEventToPitching();
@@ -73,7 +73,7 @@ private:
 class KXStep_DeadBallPlay : public KXBaseGameStep {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     void FinalStep() override;
     void OnEventToEnd() { MoveTo(eGameStep::InPlayEnd); }
 

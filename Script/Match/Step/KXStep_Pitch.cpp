@@ -22,18 +22,18 @@ using enum eGameStep;
 
 namespace {
 // Between two counts of ticks that were tuned for 0.02 s.
-int RandomTicks(int iFrom, int iTo) {
-    return KXTimerKXT::GetRevisionAbility(static_cast<float>(KXUtil::RandomRange(iFrom, iTo)));
+int RandomTicks(int from, int to) {
+    return KXTimerKXT::GetRevisionAbility(static_cast<float>(KXUtil::RandomRange(from, to)));
 }
 }  // namespace
 
 bool KXStep_InPlay::CheckBase() {
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    return pPitcher && pPitcher->IsCheckBase();
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    return pitcher && pitcher->IsCheckBase();
 }
-void KXStep_InPlay::MoveOn(eGameStep eChosen) {
-    const eGameStep eNext = Single::GameState()->IsEndGameOfPlaying() ? EndInning : CheckBase() ? CheckPlay : eChosen;
-    if (eNext != None) MoveTo(eNext);
+void KXStep_InPlay::MoveOn(eGameStep chosen) {
+    const eGameStep next = Single::GameState()->IsEndGameOfPlaying() ? EndInning : CheckBase() ? CheckPlay : chosen;
+    if (next != None) MoveTo(next);
 }
 
 // ---- ready
@@ -61,13 +61,13 @@ void KXStep_InPlayReady::InitialStep() {
     CheckDefenderSkillEffect(eEffectActive::Activate_Defend);
 }
 void KXStep_InPlayReady::FrameMove(int) {
-    const KXGameState* pState = Single::GameState();
-    MoveTo(pState->IsEndGameOfPlaying()        ? EndInning
-           : pState->GetActorToChangePitcher() ? ChangePitcher
-           : pState->GetActorToChangeHitter()  ? ChangeHitter
-           : pState->m_pChangeRunner           ? ChangeRunner
-           : CheckBase()                       ? CheckPlay
-                                               : SelectBallType);
+    const KXGameState* state = Single::GameState();
+    MoveTo(state->IsEndGameOfPlaying()        ? EndInning
+           : state->GetActorToChangePitcher() ? ChangePitcher
+           : state->GetActorToChangeHitter()  ? ChangeHitter
+           : state->m_pChangeRunner           ? ChangeRunner
+           : CheckBase()                      ? CheckPlay
+                                              : SelectBallType);
 }
 
 // ---- which pitch
@@ -79,39 +79,39 @@ void KXStep_SelectBallType::InitialStep() {
     Ctrl(C::ReadyToCatch);
     Ctrl(P::SelectBallType, KXActorCtrlArgs(Call<&KXStep_SelectBallType::OnCtrlEventToSelectBallType>(this)));
 }
-void KXStep_SelectBallType::OnCtrlEventToSelectBallType(bool bChosen) {
-    m_eNextStep = bChosen ? SelectBallSpeed : ShiftPlay;
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    if (!pPitcher || !pPitcher->m_pInfo->IsAutoCheckSkill() || Roles::PeerFields()) return;
-    for (eBASE eBase : {eBASE::BASE_3, eBASE::BASE_2, eBASE::BASE_1}) {  // a runner who means to steal is checked first
-        KXActionHitter* pRunner =
-            Single::Engine()->GetActionToAttacker(Single::GameState()->GetPlayerToMainSafeBase(eBase));
-        if (!pRunner || !pRunner->IsStealBase()) continue;
-        Ctrl(P::SpecificCheckToBase, KXActorCtrlArgs(static_cast<int>(pRunner->m_eBaseOfSafe())));
+void KXStep_SelectBallType::OnCtrlEventToSelectBallType(bool chosen) {
+    m_eNextStep = chosen ? SelectBallSpeed : ShiftPlay;
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    if (!pitcher || !pitcher->m_pInfo->IsAutoCheckSkill() || Roles::PeerFields()) return;
+    for (eBASE base : {eBASE::BASE_3, eBASE::BASE_2, eBASE::BASE_1}) {  // a runner who means to steal is checked first
+        KXActionHitter* runner =
+            Single::Engine()->GetActionToAttacker(Single::GameState()->GetPlayerToMainSafeBase(base));
+        if (!runner || !runner->IsStealBase()) continue;
+        Ctrl(P::SpecificCheckToBase, KXActorCtrlArgs(static_cast<int>(runner->m_eBaseOfSafe())));
         m_eNextStep = None;
         return;
     }
 }
 void KXStep_SelectBallType::FrameMove(int) { MoveOn(m_eNextStep); }
 void KXStep_SelectBallType::HitterRapidSwing() {
-    KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    if (Single::Engine()->IsAttackToUser() || !pHitter) return;
-    if (pHitter->IsStateToSwing() || pHitter->IsStateToBunt() || pHitter->IsStateToHitterReady()) return;
+    KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    if (Single::Engine()->IsAttackToUser() || !hitter) return;
+    if (hitter->IsStateToSwing() || hitter->IsStateToBunt() || hitter->IsStateToHitterReady()) return;
     --iSwingCheckTic;
-    const KXPlayerInfo* pInfo = pHitter->Info();
-    if (pInfo->CheckSkillCondition(eSkillCondition::LookingBuff)) return;
-    if (!pInfo->CheckSkillCondition(eSkillCondition::ReleaseSwing)) {
+    const KXPlayerInfo* info = hitter->Info();
+    if (info->CheckSkillCondition(eSkillCondition::LookingBuff)) return;
+    if (!info->CheckSkillCondition(eSkillCondition::ReleaseSwing)) {
         if (iSwingCheckTic > 0) return;
         ResetRapidSwing();
-        if (KXUtil::RandomTrue(0.5f)) pHitter->SetAnimToRapidSwing(eDirectionNine::None);
+        if (KXUtil::RandomTrue(0.5f)) hitter->SetAnimToRapidSwing(eDirectionNine::None);
     } else if (releaseRandom >= 1) {  // he holds the bat back, then lets go
         if (--releaseRandom > 0) return;
-        pHitter->SetAnimToRapidSwing(eDirectionNine::None);
+        hitter->SetAnimToRapidSwing(eDirectionNine::None);
         ResetRapidSwing();
-    } else if (!pHitter->IsStateToSwingReady() && iSwingCheckTic <= 0) {
+    } else if (!hitter->IsStateToSwingReady() && iSwingCheckTic <= 0) {
         ResetRapidSwing();
         if (!KXUtil::RandomTrue(0.5f)) return;
-        pHitter->PressForReleaseHitter();
+        hitter->PressForReleaseHitter();
         releaseRandom = RandomTicks(40, 120);
     }
 }
@@ -137,9 +137,9 @@ void KXStep_SelectBallSpeed::FinalStep() {
 
 void KXStep_ShiftPlay::CtrlShift() { CtrlToDefender(D::ShiftPlay, {eDefensePosition::PITCHER}); }
 bool KXStep_ShiftPlay::WaitReadyForPitching() {
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    return (pPitcher && pPitcher->IsStateToWaitingForPitch()) || (pHitter && pHitter->IsStateToHitterReady());
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    return (pitcher && pitcher->IsStateToWaitingForPitch()) || (hitter && hitter->IsStateToHitterReady());
 }
 void KXStep_ShiftPlay::FrameMove(int) {
     if (WaitReadyForPitching()) return;
@@ -152,14 +152,14 @@ void KXStep_ShiftPlay::FrameMove(int) {
 void KXStep_StartPitch::InitialStep() {
     m_bIsExitStep = false;
     Ctrl({R::StopAutoRunning, R::EndCheckSteal, R::StealPlay, R::Advance2OutFull});
-    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false))
-        pHitter->Info()->SkillRecordInfo.bIncreaseFoulCount = false;
+    if (KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false))
+        hitter->Info()->SkillRecordInfo.bIncreaseFoulCount = false;
 }
 void KXStep_StartPitch::FrameMove(int) {
     if (m_bIsExitStep) return;
     Ctrl(P::EndCheckBase);
-    const bool bSteal = Single::Judge()->m_bIsSteal;
-    if (CheckBase() && (!bSteal || Single::GameStep()->IsSinglePvPStep())) {
+    const bool isSteal = Single::Judge()->m_bIsSteal;
+    if (CheckBase() && (!isSteal || Single::GameStep()->IsSinglePvPStep())) {
         MoveTo(CheckPlay);
         return;
     }
@@ -167,10 +167,10 @@ void KXStep_StartPitch::FrameMove(int) {
     Ctrl(H::PitchingStart);
     Ctrl(C::EndReadyToCatch);
     Ctrl(H::CheckBuntAI);
-    if (bSteal) Ctrl(D::StartPitchToStealDefense);
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (pBall && pBall->IsAttach()) {
-        pBall->AddEventFunc(eBallEvent::PitchToStart, Call<&KXStep_StartPitch::OnBallEventToPitching>(this));
+    if (isSteal) Ctrl(D::StartPitchToStealDefense);
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (ball && ball->IsAttach()) {
+        ball->AddEventFunc(eBallEvent::PitchToStart, Call<&KXStep_StartPitch::OnBallEventToPitching>(this));
     } else {
         MoveTo(Pitching);
     }
@@ -180,8 +180,8 @@ void KXStep_StartPitch::FrameMove(int) {
 void KXStep_StartPitch::OnBallEventToPitching() { MoveTo(Pitching); }
 void KXStep_StartPitch::FinalStep() {
     DeleteSkip("StartPitch");
-    if (KXBall* pBall = Single::Engine()->GetCurrentBall())
-        pBall->DelEventFunc(eBallEvent::PitchToStart, Call<&KXStep_StartPitch::OnBallEventToPitching>(this));
+    if (KXBall* ball = Single::Engine()->GetCurrentBall())
+        ball->DelEventFunc(eBallEvent::PitchToStart, Call<&KXStep_StartPitch::OnBallEventToPitching>(this));
 }
 
 // ---- the ball is on its way
@@ -192,55 +192,55 @@ void KXStep_Pitching::InitialStep() {
     Ctrl({H::ReadyBatting, H::HitTiming});
 }
 void KXStep_Pitching::FrameMove(int) {
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!pBall) return;
-    eGameStep eNext = None;
-    switch (pBall->GetState()) {
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (!ball) return;
+    eGameStep next = None;
+    switch (ball->GetState()) {
     case eBallState::HitToFly:
-    case eBallState::ErrorCatch: eNext = CheckToFlyBall(); break;
-    case eBallState::PitchFly: eNext = CheckToPitchFlyBall(); break;
-    case eBallState::Attach: eNext = CatcherCatch; break;
-    case eBallState::DeadBall: eNext = DeadBallPlay; break;
+    case eBallState::ErrorCatch: next = CheckToFlyBall(); break;
+    case eBallState::PitchFly: next = CheckToPitchFlyBall(); break;
+    case eBallState::Attach: next = CatcherCatch; break;
+    case eBallState::DeadBall: next = DeadBallPlay; break;
     default: break;
     }
-    if (eNext == None) return;
+    if (next == None) return;
     SetBeforePitchInfo();
-    GoOn(eNext);
+    GoOn(next);
 }
 void KXStep_Pitching::SetBeforePitchInfo() {
-    if (KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher()) pPitcher->SetBeforePitchInfo();
+    if (KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher()) pitcher->SetBeforePitchInfo();
 }
 eGameStep KXStep_Pitching::CheckToFlyBall() {
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!pBall->IsHitDecision()) {
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (!ball->IsHitDecision()) {
         LogError("헉!!! 공이 타구상태인데 판정이 없다고?? 공 클래스에 데이터 초기화 혹은 타격 시뮬레이션쪽 코드확인~");
         return None;
     }
     Ctrl(H::EndBatting);
-    switch (pBall->GetDecision()) {
+    switch (ball->GetDecision()) {
     case eDecisionToHit::Hits: return HitsPlay;
     case eDecisionToHit::Foul: return FoulPlay;
     case eDecisionToHit::HomeRun:
     case eDecisionToHit::NodoubtHomeRun: {
         if (Single::Hard()->HomeAction() != None) return Single::Hard()->HomeAction();
-        const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-        const HitData* pData = pHitter && pHitter->m_pHitInfo ? pHitter->m_pHitInfo->m_pHitData.get() : nullptr;
-        if (pData && pData->m_bDistanceUp) return HomeRunNodoubt2;
+        const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+        const HitData* data = hitter && hitter->m_pHitInfo ? hitter->m_pHitInfo->m_pHitData.get() : nullptr;
+        if (data && data->m_bDistanceUp) return HomeRunNodoubt2;
         return KXUtil::RandomN(std::vector{HomeRunNodoubt1, HomeRunNodoubt3});
     }
     default: return None;
     }
 }
 bool KXStep_Pitching::IsAtCatcher() {
-    const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
-    const Vec3 vFrom = Ball()->GetBeforePosition();
-    return pCatcher &&
-           KXPhysicsKXT::RayCollisionToSphere(vFrom - pCatcher->Actor->GetPosition(), vFrom - Ball()->GetPosition(),
+    const KXActionCatcher* catcher = Single::Engine()->GetActionToCatcher();
+    const Vec3 from = Ball()->GetBeforePosition();
+    return catcher &&
+           KXPhysicsKXT::RayCollisionToSphere(from - catcher->Actor->GetPosition(), from - Ball()->GetPosition(),
                                               KXHardKXT::GetHalfHeightToActor());
 }
 eGameStep KXStep_Pitching::CheckToPitchFlyBall() {
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    if ((pHitter && pHitter->m_pHitterInfo.m_bIsDoHit) || !IsAtCatcher()) return None;
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    if ((hitter && hitter->m_pHitterInfo.m_bIsDoHit) || !IsAtCatcher()) return None;
     CatchPitchBall();
     return Ball()->IsAttach() ? None : ErrorPlay;
 }

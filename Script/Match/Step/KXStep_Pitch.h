@@ -4,14 +4,14 @@
 
 class KXStep_InPlay : public KXBaseGameStep {
 protected:
-    static bool CheckBase();                // the pitcher wants to throw to a base
-    static void MoveOn(eGameStep eChosen);  // None: not chosen yet. The end of the game and a throw to a base go first
+    static bool CheckBase();               // the pitcher wants to throw to a base
+    static void MoveOn(eGameStep chosen);  // None: not chosen yet. The end of the game and a throw to a base go first
 };
 
 class KXStep_InPlayReady : public KXStep_InPlay {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
 
 protected:
     virtual void CtrlToActors() = 0;
@@ -22,8 +22,8 @@ protected:
 class KXStep_SelectBallType : public KXStep_InPlay {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
-    virtual void OnCtrlEventToSelectBallType(bool bChosen);
+    void FrameMove(int callCount) override;
+    virtual void OnCtrlEventToSelectBallType(bool chosen);
 
 protected:
     void HitterRapidSwing();  // the computer's batter swings for himself while he waits
@@ -36,7 +36,7 @@ protected:
 class KXStep_SelectBallSpeed : public KXStep_InPlay {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     void FinalStep() override;
     void OnCtrlEventToSelectPitchGauge();
 
@@ -47,7 +47,7 @@ private:
 class KXStep_ShiftPlay : public KXBaseGameStep {
 public:
     void InitialStep() override { CtrlShift(); }
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
 
 protected:
     virtual void CtrlShift();
@@ -57,7 +57,7 @@ protected:
 class KXStep_StartPitch : public KXStep_InPlay {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     void FinalStep() override;
     void OnBallEventToPitching();
 };
@@ -65,7 +65,7 @@ public:
 class KXStep_Pitching : public KXBaseGameStep {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
     void FinalStep() override;
 
 protected:

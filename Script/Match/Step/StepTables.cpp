@@ -240,8 +240,8 @@ StepTable& StepTable::Remove(StepSet steps) {
     return *this;
 }
 
-StepTable GetStepTable(eGameStepType eType) {
-    switch (eType) {
+StepTable GetStepTable(eGameStepType type) {
+    switch (type) {
     case eGameStepType::Tutorial: return TutorialTable();
     case eGameStepType::Play: return PlayTable();
     case eGameStepType::PvP: return PvPTable();
@@ -260,12 +260,12 @@ StepTable GetStepTable(eGameStepType eType) {
     }
 }
 
-StepTable GetStepTable(eGameStepType eType, eStepFamily eFamily) {
-    switch (eFamily) {
+StepTable GetStepTable(eGameStepType type, eStepFamily family) {
+    switch (family) {
     case eStepFamily::Simulation: return SimulationTable();
     case eStepFamily::Highlight: return HighlightTable();
     case eStepFamily::Challenge: return ChallengeTable();
     case eStepFamily::OnePlayer: return PlayTable().Replace({{EnterHitter, Make<KXHitSimulPlay_EnterHitter>}});
-    default: return GetStepTable(eType);
+    default: return GetStepTable(type);
     }
 }

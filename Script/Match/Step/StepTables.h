@@ -23,5 +23,5 @@ struct StepTable {
     std::vector<StepEntry> Rows;
 };
 
-StepTable GetStepTable(eGameStepType eType);
-StepTable GetStepTable(eGameStepType eType, eStepFamily eFamily);
+StepTable GetStepTable(eGameStepType type);
+StepTable GetStepTable(eGameStepType type, eStepFamily family);

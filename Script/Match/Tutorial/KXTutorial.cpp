@@ -87,8 +87,8 @@ void KXTutorial_HitsPlay::InitialStep() {
         Single::GameState()->m_eBookingThrowBase = eBASE::BASE_1;
 }
 
-void KXTutorial_HitsPlay::FrameMove(int iCallCnt) {
-    KXPlay_HitsPlay::FrameMove(iCallCnt);
+void KXTutorial_HitsPlay::FrameMove(int callCount) {
+    KXPlay_HitsPlay::FrameMove(callCount);
     Single::InGameTutorial()->PlayToRunnerCtrl();
 }
 

@@ -42,7 +42,7 @@ protected:
 class KXTutorial_HitsPlay : public KXPlay_HitsPlay {
 public:
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
+    void FrameMove(int callCount) override;
 };
 
 // No slow motion, and one camera for every foul that stays in the field.

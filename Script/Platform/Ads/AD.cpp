@@ -57,8 +57,8 @@ void AD::ActiveAD(std::type_index ad, bool initAD) {
     });
 }
 
-void AD::SetAD_DebugMode(bool active_debug) {
-    ToEnabled([active_debug](IAD& adapter) { adapter.SetDebugMode(active_debug); });
+void AD::SetAD_DebugMode(bool activeDebug) {
+    ToEnabled([activeDebug](IAD& adapter) { adapter.SetDebugMode(activeDebug); });
 }
 
 bool AD::GetAD_DebugMode() {

@@ -22,7 +22,7 @@ public:
     // Enables the adapter of that class and disables the others. `initAD` also exchanges the billboards at once.
     static void ActiveAD(std::type_index ad, bool initAD);
 
-    static void SetAD_DebugMode(bool active_debug);
+    static void SetAD_DebugMode(bool activeDebug);
     static bool GetAD_DebugMode();
 
 private:

@@ -12,7 +12,7 @@ public:
     void Release() override;
     void InitGameAD() override;  // only once the SDK has started
     void SetEnable(bool isEnable) override;
-    void SetDebugMode(bool debug_mode) override { ShowState = debug_mode; }
+    void SetDebugMode(bool debugMode) override { ShowState = debugMode; }
     bool IsDebugMode() const override { return ShowState; }
 
     // The SDK's hook "anzu.quillbar": it tells what an impression has earned.

@@ -16,12 +16,12 @@ void Analytics::SetUser(const std::string& id) {
     ToAll([&](IAnalytics& adapter) { adapter.SetUser(id); });
 }
 
-void Analytics::SetUserProperty(std::string_view _name, const JsonValue& _property) {
-    ToAll([&](IAnalytics& adapter) { adapter.SetUserProperty(_name, _property); });
+void Analytics::SetUserProperty(std::string_view name, const JsonValue& property) {
+    ToAll([&](IAnalytics& adapter) { adapter.SetUserProperty(name, property); });
 }
 
-void Analytics::SetMetaData(std::string_view _name, const JsonValue& _property) {
-    ToAll([&](IAnalytics& adapter) { adapter.SetMetaData(_name, _property); });
+void Analytics::SetMetaData(std::string_view name, const JsonValue& property) {
+    ToAll([&](IAnalytics& adapter) { adapter.SetMetaData(name, property); });
 }
 
 void Analytics::SendEvent(std::string_view key) {
@@ -38,10 +38,10 @@ void Analytics::CustomEvent_Corex(const ICorexAnalyticsParam& analyticsParam) {
     PlatformManager::ForEach<CorexPlatform>([&](CorexPlatform& adapter) { adapter.CustomEvent(analyticsParam); });
 }
 
-void Analytics::AnlyticsPromoTrigger(std::string_view promotype, int ntrigger, DateTime disabled_at, int offer_id) {
-    const int64_t millisecondsLeft = (disabled_at - ServerTime()).ticks / (TimeSpan::PerSecond / 1000);
+void Analytics::AnlyticsPromoTrigger(std::string_view promotype, int ntrigger, DateTime disabledAt, int offerId) {
+    const int64_t millisecondsLeft = (disabledAt - ServerTime()).ticks / (TimeSpan::PerSecond / 1000);
     CustomEvent("promo_trigger", std::to_string(Single::Login()->AccountIdx), promotype, ntrigger, millisecondsLeft,
-                offer_id);
+                offerId);
 }
 
 void Analytics::SendRevenue(std::string key, std::string inAppID, std::string currency, double price,

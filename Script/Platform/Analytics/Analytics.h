@@ -13,8 +13,8 @@ struct ICorexAnalyticsParam;
 class Analytics {
 public:
     static void SetUser(const std::string& id);
-    static void SetUserProperty(std::string_view _name, const JsonValue& _property);
-    static void SetMetaData(std::string_view _name, const JsonValue& _property);
+    static void SetUserProperty(std::string_view name, const JsonValue& property);
+    static void SetMetaData(std::string_view name, const JsonValue& property);
 
     static void SendEvent(std::string_view key);
     // The keys and their arguments stand in QUPellarkPlatform_Events.cpp, the records in EventRecords.h.
@@ -23,7 +23,7 @@ public:
     }
     static void CustomEvent(std::string_view key, const EventArguments& arg);
     static void CustomEvent_Corex(const ICorexAnalyticsParam& analyticsParam);  // to the engine's analytics only
-    static void AnlyticsPromoTrigger(std::string_view promotype, int ntrigger, DateTime disabled_at, int offer_id);
+    static void AnlyticsPromoTrigger(std::string_view promotype, int ntrigger, DateTime disabledAt, int offerId);
 
     // Reports what a server's answer has granted. `id` is attached to the currency events; `product` is what the store
     // sold, unless that is the id. Other classes are ignored.

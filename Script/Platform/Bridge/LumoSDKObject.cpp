@@ -90,17 +90,19 @@ bool LumoSDKObject::LumoPayment() { return !DebugOptions::Current().testPurcahse
 
 // ---- sign-in
 
-void LumoSDKObject::Login(OnLogin _afterAct) {
+void LumoSDKObject::Login(OnLogin afterLogin) {
     AccessToken.clear();
-    PlayerPrefsInfo::HasKey(GuestKey) ? LoginByGlobalGuest(std::move(_afterAct))
-                                      : LoginByGamePlayIdGuest(std::move(_afterAct));
+    PlayerPrefsInfo::HasKey(GuestKey) ? LoginByGlobalGuest(std::move(afterLogin))
+                                      : LoginByGamePlayIdGuest(std::move(afterLogin));
 }
 
-void LumoSDKObject::LoginByGamePlayIdGuest(OnLogin _afterAct) {
-    Start(SignIn("LoginByGamePlayIdGuest", std::move(_afterAct)));
+void LumoSDKObject::LoginByGamePlayIdGuest(OnLogin afterLogin) {
+    Start(SignIn("LoginByGamePlayIdGuest", std::move(afterLogin)));
 }
 
-void LumoSDKObject::LoginByGlobalGuest(OnLogin _afterAct) { Start(SignIn("LoginByGlobalGuest", std::move(_afterAct))); }
+void LumoSDKObject::LoginByGlobalGuest(OnLogin afterLogin) {
+    Start(SignIn("LoginByGlobalGuest", std::move(afterLogin)));
+}
 
 Routine<> LumoSDKObject::SignIn(std::string operation, OnLogin afterAct) {
     for (size_t tries = 0;; ++tries) {
@@ -129,15 +131,15 @@ void LumoSDKObject::LoginSucess(const JsonValue& answer) {
     RegNation = member["reg_nation"].Text();
 }
 
-void LumoSDKObject::logoutWithGooglePlay(Callback<> _act) { Start(LogOut(std::move(_act))); }
+void LumoSDKObject::logoutWithGooglePlay(Callback<> whenDone) { Start(LogOut(std::move(whenDone))); }
 
 // ---- consents and pages
 
 std::string LumoSDKObject::GetAdvertisingID() { return Sdk().Run("GetAdvertisingID").Text(); }
 
-void LumoSDKObject::SetAdvertisePolicy(bool TermAgree, bool NigthAgree) {
+void LumoSDKObject::SetAdvertisePolicy(bool agreesToTerms, bool agreesAtNight) {
     constexpr bool ShowConfirmation = false;
-    Sdk().Run("SetAdvertisePolicy", {TermAgree, NigthAgree, ShowConfirmation});
+    Sdk().Run("SetAdvertisePolicy", {agreesToTerms, agreesAtNight, ShowConfirmation});
 }
 
 bool LumoSDKObject::IsAdvertiseTerm() { return Sdk().Run("IsAdvertiseTerm").Flag(); }

@@ -38,13 +38,13 @@ public:
     static bool LumoPayment();  // false: a developer's option skips the store
 
     // ---- Sign-in. A time-out is tried again a few times; any other failure shows a notice and ends the app.
-    void Login(OnLogin _afterAct);
-    void LoginByGamePlayIdGuest(OnLogin _afterAct);
-    void LoginByGlobalGuest(OnLogin _afterAct);
+    void Login(OnLogin afterLogin);
+    void LoginByGamePlayIdGuest(OnLogin afterLogin);
+    void LoginByGlobalGuest(OnLogin afterLogin);
 
     // ---- Consents and pages
     static std::string GetAdvertisingID();
-    static void SetAdvertisePolicy(bool TermAgree, bool NigthAgree);
+    static void SetAdvertisePolicy(bool agreesToTerms, bool agreesAtNight);
     static bool IsAdvertiseTerm();
     static bool IsAdvertiseNightTerm();
     static void SetLocalPush(bool allow);
@@ -80,9 +80,9 @@ public:
     // A purchase ends exactly once, after its toast or support popup, and goes on when its screen closes. One that is
     // started while another runs ends at once with LOGIC_FAIL. The caller applies and presents the goods.
     template<class T> using Outcome = Platform::PurchaseOutcome<T>;
-    template<class T> Answer<Outcome<T>> Purchase(std::string_view _inappID, std::optional<int> _promtionIDN = {}) {
+    template<class T> Answer<Outcome<T>> Purchase(std::string_view inappID, std::optional<int> promotionIDN = {}) {
         const Answer<Outcome<T>> answer;
-        Begin(typeid(T), NewPurchase(_inappID, _promtionIDN), [answer](const Outcome<Record>& outcome) {
+        Begin(typeid(T), NewPurchase(inappID, promotionIDN), [answer](const Outcome<Record>& outcome) {
             answer.Set({outcome.code, std::static_pointer_cast<T>(outcome.ack), outcome.delivered});
         });
         return answer;
@@ -115,7 +115,7 @@ private:
     Routine<> RunPurchase(const Platform::PurchaseKind* kind, Purchase_Respone purchase, OnEnd onEnd);
     Routine<Outcome<Record>> Buy(const Platform::PurchaseKind* kind, Purchase_Respone purchase);
     Routine<Reported> Report(const Platform::PurchaseKind* kind, Purchase_Respone purchase);
-    static void FinishPurchase(const std::string& transaction_id, const std::string& pay_id);
+    static void FinishPurchase(const std::string& transactionId, const std::string& payId);
     static Routine<> ShowCSPopup(PurchaseCS purchaseCS);
     Routine<> Redeliver(PayInfo payment);
 
@@ -128,9 +128,9 @@ public:
     // Not called by the game itself.
     static void SetPush(int alarmID, int64_t intervalTime, const PushMessage& message);
     // A purchase with callbacks. `onSuccess` also hears a refusal, and none when the server did not answer.
-    template<class T> void Purchase_Item_New(std::string_view _inappID, Callback<std::shared_ptr<T>> onSuccess,
-                                             Callback<ResponseCode> onFail, std::optional<int> _promtionIDN = {}) {
-        Purchase_Item_Test<T>(NewPurchase(_inappID, _promtionIDN), std::move(onSuccess), std::move(onFail));
+    template<class T> void Purchase_Item_New(std::string_view inappID, Callback<std::shared_ptr<T>> onSuccess,
+                                             Callback<ResponseCode> onFail, std::optional<int> promotionIDN = {}) {
+        Purchase_Item_Test<T>(NewPurchase(inappID, promotionIDN), std::move(onSuccess), std::move(onFail));
     }
     template<class T> void Purchase_Item_Test(Purchase_Respone purchase, Callback<std::shared_ptr<T>> onSuccess,
                                               Callback<ResponseCode> onFail) {
@@ -139,7 +139,7 @@ public:
                                                   : onFail(outcome.code);
         });
     }
-    void logoutWithGooglePlay(Callback<> _act);
+    void logoutWithGooglePlay(Callback<> whenDone);
     static Routine<bool> CheckPublisherPolicy();
 };
 

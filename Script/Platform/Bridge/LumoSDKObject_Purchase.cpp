@@ -20,7 +20,7 @@ using ZormaPlus::Corex::ZPPlugController;
 
 constexpr double ConnectionLimitSeconds = 30;
 
-bool IsSuccess(std::string_view _msg) { return _msg.empty() || _msg == "SUCCESS"; }
+bool IsSuccess(std::string_view message) { return message.empty() || message == "SUCCESS"; }
 
 void ProcessAnalytics_InApp(const Record& ack, const PurchaseKind::Verdict& verdict, const PayInfo& payment,
                             const PriceInfo& price) {
@@ -111,9 +111,9 @@ Routine<LumoSDKObject::Reported> LumoSDKObject::Report(const PurchaseKind* kind,
     co_return reported;
 }
 
-void LumoSDKObject::FinishPurchase(const std::string& transaction_id, const std::string& pay_id) {
+void LumoSDKObject::FinishPurchase(const std::string& transactionId, const std::string& payId) {
     if (DebugOptions::IsFinishPurcahse() && LumoPayment())
-        ZPPlugController::Instance().Run("FinishPurchase", {transaction_id, pay_id});
+        ZPPlugController::Instance().Run("FinishPurchase", {transactionId, payId});
 }
 
 Routine<> LumoSDKObject::ShowCSPopup(PurchaseCS purchaseCS) {

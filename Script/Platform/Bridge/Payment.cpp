@@ -73,8 +73,8 @@ Purchase_Respone::Purchase_Respone(std::string_view inAppID) {
     payInfo.purchased_time = std::to_string(ServerTime().ToUnix() * 1000);
 }
 
-void Purchase_Respone::Set(std::string_view lumo_msg) {
-    const JsonValue answer = ReadJson(lumo_msg).value_or(nullptr);
+void Purchase_Respone::Set(std::string_view message) {
+    const JsonValue answer = ReadJson(message).value_or(nullptr);
     IsDev = false;
     respone.respone_code =
         static_cast<ResponseCode>(answer["response_code"].Int(static_cast<int>(ResponseCode::UNKNOWN)));

@@ -44,7 +44,7 @@ struct Purchase_Respone {
     explicit Purchase_Respone(std::string_view inAppID);
     explicit Purchase_Respone(PayInfo retried) : payInfo(std::move(retried)), IsDev(false) {}
 
-    void Set(std::string_view lumo_msg);  // takes the SDK's answer
+    void Set(std::string_view message);  // takes the SDK's answer
     void SetUserPayload(int value);
     int GetUserPayload(int otherwise) const;
 

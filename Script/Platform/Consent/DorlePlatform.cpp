@@ -74,8 +74,8 @@ void DorlePlatform::Init_ADInfo() {
     Save_ADInfo(!mustAsk);
 }
 
-void DorlePlatform::Save_ADInfo(bool _isBetterAD) {
-    m_TargetADInfo.IsBetterAD = _isBetterAD;
+void DorlePlatform::Save_ADInfo(bool isBetterAD) {
+    m_TargetADInfo.IsBetterAD = isBetterAD;
     PlayerPrefsInfo::SetInfoByAccout(m_TargetADInfo);
 }
 
@@ -102,13 +102,13 @@ Routine<bool> DorlePlatform::LoadConsentAsync() {
 
 Routine<bool> DorlePlatform::ManageConsentAsync() { return AwaitDialog(DorleCorex::Instance().ManageConsent()); }
 
-Routine<bool> DorlePlatform::RequestConsetAsync(bool _isLoginCheck) {
+Routine<bool> DorlePlatform::RequestConsetAsync(bool isLogin) {
     const eTypeTargetAD type = Type_TargetAD();
     Log("RequestConsetAsync : " + NameOf(type));
     switch (type) {
-    case eTypeTargetAD::OptIn_CMP: co_return co_await AskThroughSdk(_isLoginCheck);
+    case eTypeTargetAD::OptIn_CMP: co_return co_await AskThroughSdk(isLogin);
     case eTypeTargetAD::OptIn_QuillBar:
-    case eTypeTargetAD::OptOut_QuillBar: co_return co_await AskThroughGame(_isLoginCheck);
+    case eTypeTargetAD::OptOut_QuillBar: co_return co_await AskThroughGame(isLogin);
     default: co_return true;
     }
 }

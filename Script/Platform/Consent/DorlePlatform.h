@@ -14,13 +14,13 @@ public:
 
     eTypeTargetAD Type_TargetAD() const;  // by the consent SDK's status, else by the player's location
     void Init_ADInfo();                   // loads the account's choice, or makes its first one
-    void Save_ADInfo(bool _isBetterAD);
+    void Save_ADInfo(bool isBetterAD);
     bool ConsentGiven() const;
 
     Routine<bool> LoadConsentAsync();
     Routine<bool> ManageConsentAsync();  // whether the consent manager has finished
     // The better-ads choice: at login, or when the player flips the option.
-    Routine<bool> RequestConsetAsync(bool _isLoginCheck);
+    Routine<bool> RequestConsetAsync(bool isLogin);
 
     ConsentMode GetConsentMode() const { return DorleCorex::Instance().GetConsentMode(); }
     ConsentStatus GetConsentStatus() const;

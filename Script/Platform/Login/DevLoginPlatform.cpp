@@ -30,9 +30,9 @@ PacketData::LoginPlatform DevLoginPlatform::GetLoginPlatformType() { return Pack
 bool DevLoginPlatform::IsAdvertiseTerm() const { return ReadFlag(BoxAlertKey); }
 bool DevLoginPlatform::IsAdvertiseNightTerm() const { return ReadFlag(NightAlertKey); }
 
-void DevLoginPlatform::SetAdvertisePolicy(bool bBoxAlert, bool bNightAlert) {
-    WriteFlag(BoxAlertKey, bBoxAlert);
-    WriteFlag(NightAlertKey, bNightAlert);
+void DevLoginPlatform::SetAdvertisePolicy(bool boxAlert, bool nightAlert) {
+    WriteFlag(BoxAlertKey, boxAlert);
+    WriteFlag(NightAlertKey, nightAlert);
 }
 
 bool DevLoginPlatform::IsAutoLogin() const { return DebugOptions::Check_TermPrivacy() && !m_loginID.empty(); }

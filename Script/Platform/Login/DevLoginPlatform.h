@@ -17,7 +17,7 @@ public:
     PacketData::LoginPlatform GetLoginPlatformType() override;
     bool IsAdvertiseTerm() const override;
     bool IsAdvertiseNightTerm() const override;
-    void SetAdvertisePolicy(bool bBoxAlert, bool bNightAlert) override;
+    void SetAdvertisePolicy(bool boxAlert, bool nightAlert) override;
     bool IsAutoLogin() const override;
 
     void SetLocalPush(bool allow) override;

@@ -43,8 +43,8 @@ void LumoLoginPlatform::PrivacyPolicy() { Bridge().PrivacyPolicy(); }
 void LumoLoginPlatform::PersonalCollect() { Bridge().PersonalCollect(); }
 bool LumoLoginPlatform::IsAdvertiseTerm() const { return Bridge().IsAdvertiseTerm(); }
 bool LumoLoginPlatform::IsAdvertiseNightTerm() const { return Bridge().IsAdvertiseNightTerm(); }
-void LumoLoginPlatform::SetAdvertisePolicy(bool bBoxAlert, bool bNightAlert) {
-    Bridge().SetAdvertisePolicy(bBoxAlert, bNightAlert);
+void LumoLoginPlatform::SetAdvertisePolicy(bool boxAlert, bool nightAlert) {
+    Bridge().SetAdvertisePolicy(boxAlert, nightAlert);
 }
 void LumoLoginPlatform::SetLocalPush(bool allow) { Bridge().SetLocalPush(allow); }
 bool LumoLoginPlatform::IsLocalPush() const { return Bridge().IsLocalPush(); }

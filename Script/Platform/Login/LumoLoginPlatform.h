@@ -20,7 +20,7 @@ public:
     void PersonalCollect() override;
     bool IsAdvertiseTerm() const override;
     bool IsAdvertiseNightTerm() const override;
-    void SetAdvertisePolicy(bool bBoxAlert, bool bNightAlert) override;
+    void SetAdvertisePolicy(bool boxAlert, bool nightAlert) override;
     bool IsAutoLogin() const override { return true; }
 
     void SetLocalPush(bool allow) override;

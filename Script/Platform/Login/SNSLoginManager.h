@@ -16,9 +16,9 @@ public:
     bool IsAppleAuthSupproted() const { return false; }
     bool IsLoginApple() const;
     // Both fail at once: a made-up id would be the same for all players.
-    void ConnectSignWithApple(const OnConnected& /*Sucess*/, const Callback<>& Fail) { Fail(); }
-    void QuickConnectSignInWithApple(const OnConnected& Sucess, const Callback<>& Fail) {
-        ConnectSignWithApple(Sucess, Fail);
+    void ConnectSignWithApple(const OnConnected& /*Sucess*/, const Callback<>& onFail) { onFail(); }
+    void QuickConnectSignInWithApple(const OnConnected& onSuccess, const Callback<>& onFail) {
+        ConnectSignWithApple(onSuccess, onFail);
     }
     void RevokeSignInWithApple(const Callback<bool>& onFinish) { onFinish(true); }
 

@@ -34,10 +34,10 @@ void AnroidNotificationPlatform::Initialize() {
     Device().OnReceived.Add(Call<&AnroidNotificationPlatform::OnReceived>(this));
 }
 
-void AnroidNotificationPlatform::ScheduleNotification(int id, DateTime fireTime, std::string Body, std::string title) {
+void AnroidNotificationPlatform::ScheduleNotification(int id, DateTime fireTime, std::string body, std::string title) {
     GameNotification notification = InGroup(id, fireTime);
     notification.title = std::move(title);
-    notification.body = std::move(Body);
+    notification.body = std::move(body);
     notification.smallIcon = "icon_small";
     notification.largeIcon = "icon_large";
     Device().Send(std::move(notification));

@@ -13,7 +13,7 @@ public:
     void Initialize();
     Routine<bool> RequestNotificationPermissionAsync() { return LocalNotifications::RequestPermission(); }
 
-    void ScheduleNotification(int id, DateTime fireTime, std::string Body, std::string title);
+    void ScheduleNotification(int id, DateTime fireTime, std::string body, std::string title);
     void GroupSummary();  // at the earliest time that is scheduled
     void CancelAllScheduledNotifications();
 

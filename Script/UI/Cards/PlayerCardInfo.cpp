@@ -82,7 +82,7 @@ void PlayerCardInfo::Set(const Card& owned, eLineupType lineUp) {
 }
 
 // What both forms share. Everything that only a line-up's card shows is hidden.
-void PlayerCardInfo::BaseSet(const StaticData::sd_PlayerCard& row, int level, int64_t player_seq) {
+void PlayerCardInfo::BaseSet(const StaticData::sd_PlayerCard& row, int level, int64_t playerSeq) {
     Object().SetActive(true);
     Invoke_Reservation(true);
     StopShardFlight();
@@ -94,7 +94,7 @@ void PlayerCardInfo::BaseSet(const StaticData::sd_PlayerCard& row, int level, in
 
     ShowFacts(row, level != 0 ? level : BaseCradeLv(row.CardGrade));
     ShowPitches(row);
-    m_record->Set(row.GroupPosition == eGroupPosition::Pitcher, player_seq);
+    m_record->Set(row.GroupPosition == eGroupPosition::Pitcher, playerSeq);
     m_skill->Object().SetActive(row.Skill1 > 0);
     if (row.Skill1 > 0) m_skill->Set(row);
 }

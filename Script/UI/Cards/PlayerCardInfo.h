@@ -75,16 +75,14 @@ protected:
     UpgradeOffer m_offer;
 
 private:
-    void BaseSet(const StaticData::sd_PlayerCard& row, int level, int64_t player_seq);
+    void BaseSet(const StaticData::sd_PlayerCard& row, int level, int64_t playerSeq);
     void ShowFacts(const StaticData::sd_PlayerCard& row, int level);
     void ShowPitches(const StaticData::sd_PlayerCard& row);
     void ShowOwnedCard();
     void ShowBoost();
     void SetGlobalSkillInfo();
     void OnRefresh();
-    bool Shows(int64_t player_seq) const {
-        return mPlayerInfo && mPlayerInfo->m_pd_PlayerData->player_seq == player_seq;
-    }
+    bool Shows(int64_t playerSeq) const { return mPlayerInfo && mPlayerInfo->m_pd_PlayerData->player_seq == playerSeq; }
 
     // PlayerCardInfo_LevelUp.cpp
     const StaticData::sd_CardUpgrade* NextStep() const;

@@ -22,15 +22,15 @@ template<class Kind> void WriteFigures(const std::vector<Ref<SceneObject>>& rows
 
 }  // namespace
 
-void PlayerCardInfo_RecordnPitching::Set(bool isPitcher, int64_t player_seq) {
+void PlayerCardInfo_RecordnPitching::Set(bool isPitcher, int64_t playerSeq) {
     IsPitch = isPitcher;
-    PlayerSeq = player_seq;
+    PlayerSeq = playerSeq;
     m_flip.Stop();
     Place().SetLocalScale({1, 1, 1});
     ShowSide(isPitcher);
     SetLookIfAny(Object(), isPitcher ? "Pitcher" : "Hitter");
-    m_figures->SetActive(player_seq > 0);
-    m_noRecord->SetActive(player_seq <= 0);
+    m_figures->SetActive(playerSeq > 0);
+    m_noRecord->SetActive(playerSeq <= 0);
     SetPlayerRecord({});
     OnClick_RecordRefresh();
 }

@@ -11,7 +11,7 @@ public:
     FIELDS_AFTER(ScreenPart, go_Pitching, go_Record, m_figures, m_noRecord, labels_pitcher, labels_hitter)
     METHODS(OnClick_Change)
 
-    void Set(bool isPitcher, int64_t player_seq);  // 0: a card that isn't owned has no record
+    void Set(bool isPitcher, int64_t playerSeq);  // 0: a card that isn't owned has no record
     void OnClick_Change();
     void OnClick_RecordRefresh();
 

@@ -26,10 +26,10 @@ void KXChallengeDecisionController::OnFrame() {
     if (m_bonusLeft > 0 && (m_bonusLeft -= Time().Delta()) <= 0) Show(m_goBonus, false);
 }
 
-void KXChallengeDecisionController::setCurrentBall(int used_count, int max_count) {
-    if (used_count <= std::ssize(m_goListBall))
-        for (int i = 0; i < used_count; ++i) Show(m_goListBall[static_cast<size_t>(i)], false);
-    Write(m_labelCurrentBallCount, max_count - used_count);
+void KXChallengeDecisionController::setCurrentBall(int usedCount, int maxCount) {
+    if (usedCount <= std::ssize(m_goListBall))
+        for (int i = 0; i < usedCount; ++i) Show(m_goListBall[static_cast<size_t>(i)], false);
+    Write(m_labelCurrentBallCount, maxCount - usedCount);
 }
 
 void KXChallengeDecisionController::ActiveBonusPanel(eChallengeHitBonus bonus) {

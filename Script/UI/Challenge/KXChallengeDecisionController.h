@@ -17,7 +17,7 @@ public:
 
     void OnEnable() override;
     void OnFrame() override;
-    void setCurrentBall(int used_count, int max_count);
+    void setCurrentBall(int usedCount, int maxCount);
     void ActiveBonusPanel(eChallengeHitBonus bonus);
 
 private:

@@ -79,8 +79,8 @@ private:
     void InitMember();
     void InitApply();
     void OnRefresh_Member(int64_t accountIdx);  // also when one has joined or left
-    void OnClickItem_Memeber(ClubMemberListItem& listItem, ClubMemberListItem::eEvent eventType);
-    void OnClickItem_Apply(ClubApplyListItem& listItem, ClubApplyListItem::eEvent eventType);
+    void OnClickItem_Memeber(ClubMemberListItem& item, ClubMemberListItem::eEvent eventType);
+    void OnClickItem_Apply(ClubApplyListItem& item, ClubApplyListItem::eEvent eventType);
     void OpenProfile(std::shared_ptr<PacketData::pd_ClubMember> member);
     void ShowTip(const SceneObject& anchor, eString text);
     void OnClick_LeaveClub(const OnClickLeaveClub& click);

@@ -52,14 +52,14 @@ void Club_Main::OnRefresh_Member(int64_t /*accountIdx*/) {
     SetActvieApply(MyRole());
 }
 
-void Club_Main::OnClickItem_Memeber(ClubMemberListItem& listItem, ClubMemberListItem::eEvent eventType) {
+void Club_Main::OnClickItem_Memeber(ClubMemberListItem& item, ClubMemberListItem::eEvent eventType) {
     using enum ClubMemberListItem::eEvent;
     switch (eventType) {
-    case Select: return OpenProfile(listItem.GetUserInfo<pd_ClubMember>());
+    case Select: return OpenProfile(item.GetUserInfo<pd_ClubMember>());
     case InviteClub: return void(KXUIManager::Instance()->OpenUI<Club_Search>());
     case Leave: return void(Start(LeaveClub()));
-    case TipDonation: return ShowTip(*listItem.m_ParentBubbleDonation, eString::Club_List_explan_Icon_donation);
-    case TipClubLeague: return ShowTip(*listItem.m_ParentBubbleClubLeague, eString::Club_List_explan_Icon_League);
+    case TipDonation: return ShowTip(*item.m_ParentBubbleDonation, eString::Club_List_explan_Icon_donation);
+    case TipClubLeague: return ShowTip(*item.m_ParentBubbleClubLeague, eString::Club_List_explan_Icon_League);
     case None: return;
     }
 }
@@ -102,9 +102,8 @@ void Club_Main::InitApply() {
                                          });
 }
 
-void Club_Main::OnClickItem_Apply(ClubApplyListItem& listItem, ClubApplyListItem::eEvent eventType) {
+void Club_Main::OnClickItem_Apply(ClubApplyListItem& item, ClubApplyListItem::eEvent eventType) {
     if (eventType == ClubApplyListItem::eEvent::Accept)
-        Decide<Game::ClubJoinRequestAccept>(listItem.JoinUser().account_idx);
-    if (eventType == ClubApplyListItem::eEvent::Deny)
-        Decide<Game::ClubJoinRequestDeny>(listItem.JoinUser().account_idx);
+        Decide<Game::ClubJoinRequestAccept>(item.JoinUser().account_idx);
+    if (eventType == ClubApplyListItem::eEvent::Deny) Decide<Game::ClubJoinRequestDeny>(item.JoinUser().account_idx);
 }

@@ -19,10 +19,10 @@ constexpr Vec3 FullSize{1, 1, 1};
 
 }  // namespace
 
-Control_ClubStadiumBase* Control_ClubStadiumBase::Get(eClubLeague _league, int _tire, SceneObject& _parent) {
-    const StadiumModel& model = Models[static_cast<size_t>(_league)];
-    auto* stadium = static_cast<Control_ClubStadiumBase*>(Take(model.PoolKey, model.Path, &_parent));
-    stadium->Set(_tire);
+Control_ClubStadiumBase* Control_ClubStadiumBase::Get(eClubLeague league, int tier, SceneObject& parent) {
+    const StadiumModel& model = Models[static_cast<size_t>(league)];
+    auto* stadium = static_cast<Control_ClubStadiumBase*>(Take(model.PoolKey, model.Path, &parent));
+    stadium->Set(tier);
     return stadium;
 }
 
@@ -31,12 +31,12 @@ void Control_ClubStadiumBase::Return(Ref<Control_ClubStadiumBase>& held) {
     held = nullptr;
 }
 
-void Control_ClubStadiumBase::Set(int _tire) const {
-    for (ClubLeagueSubColor* part : Object().AllDown<ClubLeagueSubColor>(true)) part->SetColor(_tire);
+void Control_ClubStadiumBase::Set(int tier) const {
+    for (ClubLeagueSubColor* part : Object().AllDown<ClubLeagueSubColor>(true)) part->SetColor(tier);
 }
 
-void Control_ClubStadiumBase::SetParent(SceneObject& _parent, bool isTween) {
-    Object().SetParent(&_parent, true);
+void Control_ClubStadiumBase::SetParent(SceneObject& parent, bool isTween) {
+    Object().SetParent(&parent, true);
     prevPos = Place().LocalPosition();
     prevScale = Place().LocalScale();
     if (isTween) return GlideTo({}, FullSize);

@@ -14,11 +14,11 @@ public:
     Ref<TweenScale> Tween_Scale;
     FIELDS_AFTER(Control_Base, Tween_Position, Tween_Scale)
 
-    static Control_ClubStadiumBase* Get(eClubLeague _league, int _tire, SceneObject& _parent);
+    static Control_ClubStadiumBase* Get(eClubLeague league, int tier, SceneObject& parent);
     static void Return(Ref<Control_ClubStadiumBase>& held);  // to its pool, and empties the handle; none is ignored
 
-    void Set(int _tire) const;
-    void SetParent(SceneObject& _parent, bool isTween);  // isTween: it glides there, which no screen asks for
+    void Set(int tier) const;
+    void SetParent(SceneObject& parent, bool isTween);  // isTween: it glides there, which no screen asks for
 
 private:
     void GlideTo(Vec3 position, Vec3 scale);

@@ -101,8 +101,8 @@ void Control_PlayerCard::Set_Normal(Card owned, ClickAction onClick, int fixLeve
     m_PlayerBan().SetCover(false);
 }
 
-void Control_PlayerCard::Set_Normal(int64_t player_seq, bool showShards) {
-    Set_Normal(Model<ClientGameData::PlayersBaseInfo>().GetPlayerDataBySeq(player_seq));
+void Control_PlayerCard::Set_Normal(int64_t playerSeq, bool showShards) {
+    Set_Normal(Model<ClientGameData::PlayersBaseInfo>().GetPlayerDataBySeq(playerSeq));
     if (showShards && mPlayerInfo) ShowShards(mPlayerInfo->SavedShard());
 }
 

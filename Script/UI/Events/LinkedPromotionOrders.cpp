@@ -20,8 +20,8 @@ OfferPrice PriceOf(int rewardIDN) {
 
 std::string LinkedPromotionOrders::GetPriceString(int rewardIDN) { return PriceOf(rewardIDN).Text(); }
 
-void LinkedPromotionOrders::On_Unlock(const LinkedPromotion& chain, Callback<> OnComplete, Callback<> OnFailed,
-                                      KXUtil::From _playPosition) {
+void LinkedPromotionOrders::On_Unlock(const LinkedPromotion& chain, Callback<> onComplete, Callback<> onFailed,
+                                      KXUtil::From playPosition) {
     if (chain.RewardList().empty()) return;
     Tcp::Session::Game::LinkedPromotionFreeRewardGet claim;
     claim.linkedpromotion_idn = chain.ActivePromotion();
@@ -34,6 +34,6 @@ void LinkedPromotionOrders::On_Unlock(const LinkedPromotion& chain, Callback<> O
         if (now) now->Remove(claim.reward_idn);
         if (isFree) Platform::Analytics::CustomEvent_Result(&answer);
     };
-    PromotionOrder{price, chain.ActivePromotion(), chain.PromotionEndAt, _playPosition, onTaken, OnComplete, OnFailed}
+    PromotionOrder{price, chain.ActivePromotion(), chain.PromotionEndAt, playPosition, onTaken, onComplete, onFailed}
         .Take(claim);
 }

@@ -9,7 +9,7 @@ namespace LinkedPromotionOrders {
 std::string GetPriceString(int rewardIDN);
 // Takes the next reward; nothing happens when none is left. Ends in OnComplete when the items have been presented, else
 // in OnFailed. The step leaves the chain as soon as the server has granted it.
-void On_Unlock(const LinkedPromotion& chain, Callback<> OnComplete, Callback<> OnFailed,
-               KXUtil::From _playPosition = {});
+void On_Unlock(const LinkedPromotion& chain, Callback<> onComplete, Callback<> onFailed,
+               KXUtil::From playPosition = {});
 
 }  // namespace LinkedPromotionOrders

@@ -24,9 +24,9 @@ bool TakeOpeningEffect(int chainIDN) {
 
 }  // namespace
 
-void LinkedPromtionLobbyButton::Set(Callback<> _onEndTime) {
+void LinkedPromtionLobbyButton::Set(Callback<> onEndTime) {
     OnUpdateLinkedPromotion();
-    OnEndTime = std::move(_onEndTime);
+    OnEndTime = std::move(onEndTime);
 }
 
 void LinkedPromtionLobbyButton::OnUpdateLinkedPromotion() {

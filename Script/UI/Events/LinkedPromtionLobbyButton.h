@@ -11,7 +11,7 @@ class Sprite;
 
 class LinkedPromtionLobbyButton : public ScreenPart {
 public:
-    void Set(Callback<> _onEndTime);  // shows or hides it; the action runs when it has hidden itself at the chain's end
+    void Set(Callback<> onEndTime);  // shows or hides it; the action runs when it has hidden itself at the chain's end
     void Relase() { OnEndTime = {}; }
     void OnClick();
 

@@ -17,35 +17,35 @@ BackKeyManager::Hold::~Hold() {
     if (m_manager) --m_manager->m_holds;
 }
 
-void BackKeyManager::Add_BackKeyAction(Callback<> pAction) {
-    if (std::find(m_listAction.begin(), m_listAction.end(), pAction) == m_listAction.end())
-        m_listAction.push_back(std::move(pAction));
+void BackKeyManager::Add_BackKeyAction(Callback<> action) {
+    if (std::find(m_listAction.begin(), m_listAction.end(), action) == m_listAction.end())
+        m_listAction.push_back(std::move(action));
 }
-void BackKeyManager::Del_BackKeyAction(bool bAll) {
-    if (bAll) {
+void BackKeyManager::Del_BackKeyAction(bool all) {
+    if (all) {
         m_listAction.clear();
     } else if (!m_listAction.empty()) {
         m_listAction.pop_back();
     }
 }
-void BackKeyManager::Del_BackKeyAction(const Callback<>& pAction) { std::erase(m_listAction, pAction); }
-void BackKeyManager::Del_BackKeyActionOf(const Tracked* pOwner) {
+void BackKeyManager::Del_BackKeyAction(const Callback<>& action) { std::erase(m_listAction, action); }
+void BackKeyManager::Del_BackKeyActionOf(const Tracked* owner) {
     if (IsNull()) return;
-    std::erase_if(Instance()->m_listAction, [=](const Callback<>& pAction) { return pAction.owner.Raw() == pOwner; });
+    std::erase_if(Instance()->m_listAction, [=](const Callback<>& action) { return action.owner.Raw() == owner; });
 }
 
 void BackKeyManager::OnBackKey() {
     if (!Active || Dont_Exute() || WaitingNetwork::IsBlock() || ExceptionHandler::ShouldStop()) return;
-    std::erase_if(m_listAction, [](const Callback<>& pAction) { return !pAction; });
+    std::erase_if(m_listAction, [](const Callback<>& action) { return !action; });
     // A covered main screen keeps its actions, but must not be closed below the one that shows.
-    const auto isInFront = [](const Callback<>& pAction) {
-        const auto* pOwner = dynamic_cast<const Component*>(pAction.owner.Get());
-        return !pOwner || pOwner->Active();
+    const auto isInFront = [](const Callback<>& action) {
+        const auto* owner = dynamic_cast<const Component*>(action.owner.Get());
+        return !owner || owner->Active();
     };
     const auto newest = std::find_if(m_listAction.rbegin(), m_listAction.rend(), isInFront);
     if (newest != m_listAction.rend()) {
-        Callback<> pAction = *newest;
-        pAction();
+        Callback<> action = *newest;
+        action();
     } else if (Single::Scene()->IsCurrentScene(eSceneType::Lobby)) {
         PopupManager::Instance()->Open_PopupLocalization(
             PopupType::Type2_TwoBtn, eString::Common_Popup_Type2_EndGame_Title, eString::Common_Popup_Type2_EndGame,

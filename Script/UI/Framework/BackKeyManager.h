@@ -21,11 +21,11 @@ public:
 
     void OnInitialize() override { SetDontDestroy(); }
 
-    void Add_BackKeyAction(Callback<> pAction);  // nothing when it is there already
-    void Del_BackKeyAction(bool bAll);           // all, or the newest
-    void Del_BackKeyAction(const Callback<>& pAction);
-    static void Del_BackKeyActionOf(const Tracked* pOwner);  // also while the game ends, when there is no manager
-    void OnBackKey();                                        // runs the newest action whose screen is in front
+    void Add_BackKeyAction(Callback<> action);  // nothing when it is there already
+    void Del_BackKeyAction(bool all);           // all, or the newest
+    void Del_BackKeyAction(const Callback<>& action);
+    static void Del_BackKeyActionOf(const Tracked* owner);  // also while the game ends, when there is no manager
+    void OnBackKey();                                       // runs the newest action whose screen is in front
     void OnWindowEvent(const WindowEvent& event);
 
     bool Dont_Exute() const { return m_holds > 0; }

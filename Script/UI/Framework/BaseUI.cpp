@@ -9,8 +9,8 @@ void BaseUI::OnCreate() {
     mUIAnimatorController = Object().Get<UIAnimatorController>();
     m_LockMoneyUI = false;
     mArrPanel.clear();
-    for (UIPanel* pPanel : Object().AllDown<UIPanel>(true))
-        if (!Info().depthExceptType || !Info().depthExceptType(pPanel->Object())) mArrPanel.emplace_back(pPanel);
+    for (UIPanel* panel : Object().AllDown<UIPanel>(true))
+        if (!Info().depthExceptType || !Info().depthExceptType(panel->Object())) mArrPanel.emplace_back(panel);
 }
 const UIInfoAttribute& BaseUI::Info() const {
     static constexpr UIInfoAttribute Plain{};
@@ -18,7 +18,7 @@ const UIInfoAttribute& BaseUI::Info() const {
 }
 
 void BaseUI::Hide() {
-    if (KXUIManager* pManager = KXUIManager::Instance()) pManager->Close(this);
+    if (KXUIManager* manager = KXUIManager::Instance()) manager->Close(this);
 }
 void BaseUI::Focus(bool isNew) {
     constexpr float PreviewDepth = 1000;  // so that a screen lies in front of the figures that others show
@@ -40,25 +40,25 @@ void BaseUI::HoldBackKey(bool hold) {
 }
 
 namespace {
-Routine<> UntilClosed(Ref<BaseUI> pScreen, const bool* pOpen) {
-    while (pScreen && *pOpen) co_await NextFrame();
+Routine<> UntilClosed(Ref<BaseUI> screen, const bool* open) {
+    while (screen && *open) co_await NextFrame();
 }
 }  // namespace
 Routine<> BaseUI::WaitClose() { return UntilClosed(this, &m_bOpen); }
 
 int BaseUI::GetHighestPanelDepth() const {
-    int iHighest = 0;
-    for (const auto& pPanel : mArrPanel)
-        if (pPanel) iHighest = std::max(iHighest, pPanel->depth);
-    return iHighest;
+    int highest = 0;
+    for (const auto& panel : mArrPanel)
+        if (panel) highest = std::max(highest, panel->depth);
+    return highest;
 }
-void BaseUI::SetPanelDepth(int iDepth, bool (*bExcept)(const SceneObject&)) {
-    std::vector<UIPanel*> listPanel;
-    for (const auto& pPanel : mArrPanel)
-        if (pPanel && (!bExcept || !bExcept(pPanel->Object()))) listPanel.push_back(pPanel);
-    if (listPanel.empty()) return;
-    const auto pLowest =
-        std::min_element(listPanel.begin(), listPanel.end(), [](auto* a, auto* b) { return a->depth < b->depth; });
-    const int iShift = iDepth - (*pLowest)->depth;
-    for (UIPanel* pPanel : listPanel) pPanel->depth += iShift;
+void BaseUI::SetPanelDepth(int depth, bool (*isExcepted)(const SceneObject&)) {
+    std::vector<UIPanel*> panels;
+    for (const auto& inner : mArrPanel)
+        if (inner && (!isExcepted || !isExcepted(inner->Object()))) panels.push_back(inner);
+    if (panels.empty()) return;
+    const auto lowest =
+        std::min_element(panels.begin(), panels.end(), [](auto* a, auto* b) { return a->depth < b->depth; });
+    const int shift = depth - (*lowest)->depth;
+    for (UIPanel* inner : panels) inner->depth += shift;
 }

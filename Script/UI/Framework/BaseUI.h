@@ -17,7 +17,7 @@ public:
     void OnCreate() override;
 
     int GetHighestPanelDepth() const;
-    void SetPanelDepth(int iDepth, bool (*bExcept)(const SceneObject&) = nullptr);  // its lowest panel gets the depth
+    void SetPanelDepth(int depth, bool (*isExcepted)(const SceneObject&) = nullptr);  // its lowest panel gets the depth
     const UIInfoAttribute& Info() const;
     bool IsOpen() const { return m_bOpen; }  // false during creation, although its object is active then
     std::type_index Class() const { return typeid(*this); }

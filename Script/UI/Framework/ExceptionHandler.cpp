@@ -39,8 +39,8 @@ constexpr std::pair<std::string_view, std::string_view> Kinds[] = {
 };
 
 struct Server_Exception : std::runtime_error {
-    Server_Exception(std::string_view strKind, std::string_view strMessage)
-        : std::runtime_error(std::string(strKind) + ": " + std::string(strMessage)) {}
+    Server_Exception(std::string_view kind, std::string_view message)
+        : std::runtime_error(std::string(kind) + ": " + std::string(message)) {}
 };
 
 struct Registered {

@@ -23,8 +23,8 @@ Routine<> KXCoroutine_Extension::ICounting(Show label, int64_t start, int64_t en
     }
     label(KXUtil::GetThousandCommaText(end));
 }
-void KXCoroutine_Extension::Counting(Component* pHost, Show label, int64_t start, int64_t end, float duration) {
-    pHost->Start(ICounting(std::move(label), start, end, duration));
+void KXCoroutine_Extension::Counting(Component* host, Show label, int64_t start, int64_t end, float duration) {
+    host->Start(ICounting(std::move(label), start, end, duration));
 }
 
 // ---- shards
@@ -54,19 +54,19 @@ Routine<> KXCoroutine_Extension::CheckOverShard_Coroutine() {
     if (MustWait()) co_return;
     Log("[Shard]CheckOverShard Coroutine");
     if (!IsDue()) co_return;
-    const Answer<bool> pClosed = PopupManager::Instance()->Open_PopupAsync(
+    const Answer<bool> closed = PopupManager::Instance()->Open_PopupAsync(
         PopupType::Type1_OneBtn, Extensions::Get(eString::Lobby_Shard_Alert_Popup_Title),
         Extensions::Get(eString::Lobby_Shard_Alert_Popup_Desc), true);
-    if (pClosed.Done()) co_return;  // another popup is open: a later check shows it
-    co_await pClosed;
+    if (closed.Done()) co_return;  // another popup is open: a later check shows it
+    co_await closed;
     Told();
 }
 void KXCoroutine_Extension::CheckOverShard() {
     if (MustWait() || !IsDue()) return;
-    const Callback<> pTold(nullptr, "Told", Told);
+    const Callback<> told(nullptr, "Told", Told);
     PopupManager::Instance()->Open_Popup(PopupType::Type1_OneBtn,
                                          Extensions::Get(eString::Lobby_Shard_Alert_Popup_Title),
-                                         Extensions::Get(eString::Lobby_Shard_Alert_Popup_Desc), pTold, pTold, true);
+                                         Extensions::Get(eString::Lobby_Shard_Alert_Popup_Desc), told, told, true);
 }
 
 // ---- adverts

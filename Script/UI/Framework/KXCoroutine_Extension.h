@@ -5,7 +5,7 @@
 struct KXCoroutine_Extension {
     using Show = Callback<const std::string&>;  // the label's text; the counting stops with its owner
     static Routine<> ICounting(Show label, int64_t start, int64_t end, float duration);
-    static void Counting(Component* pHost, Show label, int64_t start, int64_t end, float duration);
+    static void Counting(Component* host, Show label, int64_t start, int64_t end, float duration);
 
     static Routine<> CheckOverShard_Coroutine();
     static void CheckOverShard();

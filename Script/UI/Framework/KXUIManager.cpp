@@ -30,12 +30,12 @@ void KXUIManager::OnInitialize() {
 }
 
 // Some ways out of a match change the scene and leave its screens behind.
-void KXUIManager::OnChangeScene(eSceneType eOld, eSceneType eNew) {
+void KXUIManager::OnChangeScene(eSceneType previous, eSceneType next) {
     WaitingNetwork::Active(false);
     if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyAction(true);
-    if (eOld != eSceneType::InGame) return;
+    if (previous != eSceneType::InGame) return;
     AllClearUI(false);
-    if (eNew == eSceneType::Lobby) AfterMatch::ChooseScreen(Single::GameInfo()->m_eGameMode);
+    if (next == eSceneType::Lobby) AfterMatch::ChooseScreen(Single::GameInfo()->m_eGameMode);
 }
 
 // ---- opening
@@ -46,85 +46,85 @@ BaseUI* KXUIManager::OpenUI(std::string_view className) {
     return nullptr;
 }
 
-BaseUI* KXUIManager::Open(const UIClass& uiClass, std::optional<Vec3> vPosition, bool bShow) {
+BaseUI* KXUIManager::Open(const UIClass& uiClass, std::optional<Vec3> position, bool show) {
     if (!uiClass.pInfo) {
         LogError(Format("The screen {0} has no UIInfo", FullName(uiClass.type)));
         return nullptr;
     }
     const UIInfoAttribute& info = *uiClass.pInfo;
     if (!info.IsOverlap)
-        if (BaseUI* pOpen = FindOpen(uiClass.type)) return pOpen;
-    Ref<BaseUI> pScreen = Find(m_listSleep, uiClass.type);
-    if (!pScreen) pScreen = Make(uiClass);
-    if (!pScreen) return nullptr;
+        if (BaseUI* open = FindOpen(uiClass.type)) return open;
+    Ref<BaseUI> screen = Find(m_listSleep, uiClass.type);
+    if (!screen) screen = Make(uiClass);
+    if (!screen) return nullptr;
 
     if (info.UIType == eUIType::MainUI) {
-        if (pScreen->m_bOpen) {  // it was covered: drop its old place on the main stack and its back-key actions
+        if (screen->m_bOpen) {  // it was covered: drop its old place on the main stack and its back-key actions
             LeaveMainStack(uiClass.type);
-            BackKeyManager::Del_BackKeyActionOf(pScreen);
+            BackKeyManager::Del_BackKeyActionOf(screen);
         }
         Cover(CurrentBaseUI());
         m_listMain.push_back(&uiClass);
     }
-    std::erase_if(m_listSleep, [&](const Ref<BaseUI>& p) { return p.Raw() == pScreen.Raw(); });
-    m_listOpen.push_back(pScreen);
-    pScreen->m_bOpen = true;
-    SetDepth(pScreen);
-    if (vPosition) pScreen->Place().SetLocalPosition(*vPosition);
-    pScreen->Object().SetActive(bShow);
-    if (bShow && info.UIType == eUIType::MainUI) OnChangeMainUI.Raise(uiClass.type);
-    if (bShow && info.UIType == eUIType::Modeless) OnEnableModeless.Raise(uiClass.type, true);
-    if (pScreen) pScreen->Focus(true);  // the last step: the screen may hide itself in it
-    return pScreen;
+    std::erase_if(m_listSleep, [&](const Ref<BaseUI>& p) { return p.Raw() == screen.Raw(); });
+    m_listOpen.push_back(screen);
+    screen->m_bOpen = true;
+    SetDepth(screen);
+    if (position) screen->Place().SetLocalPosition(*position);
+    screen->Object().SetActive(show);
+    if (show && info.UIType == eUIType::MainUI) OnChangeMainUI.Raise(uiClass.type);
+    if (show && info.UIType == eUIType::Modeless) OnEnableModeless.Raise(uiClass.type, true);
+    if (screen) screen->Focus(true);  // the last step: the screen may hide itself in it
+    return screen;
 }
 
 SceneObject& KXUIManager::Top() {
     SceneObject& top = TheUi().Top();
     if (!m_UICamera) {
         TheWorld().Keep(top);
-        if (const auto* pCamera = top.GetDown<UiCamera>(true)) m_UICamera = &pCamera->Object();
+        if (const auto* camera = top.GetDown<UiCamera>(true)) m_UICamera = &camera->Object();
         SetActiveInput(m_bActiveInput);
     }
     return top;
 }
 
 BaseUI* KXUIManager::Make(const UIClass& uiClass) {
-    const std::string_view strPath = uiClass.pInfo->Path;
-    const UIClass* pBefore = std::exchange(m_pMaking, &uiClass);
-    SceneObject* pObject = Instantiate(Template::FromContent(strPath), &Top());
-    BaseUI* pScreen = pObject ? uiClass.pAttach(*pObject) : nullptr;
-    m_pMaking = pBefore;
-    if (pScreen) {
-        pScreen->m_pClass = &uiClass;
+    const std::string_view path = uiClass.pInfo->Path;
+    const UIClass* before = std::exchange(m_pMaking, &uiClass);
+    SceneObject* object = Instantiate(Template::FromContent(path), &Top());
+    BaseUI* screen = object ? uiClass.pAttach(*object) : nullptr;
+    m_pMaking = before;
+    if (screen) {
+        screen->m_pClass = &uiClass;
     } else {
-        LogError("The screen can't be made from " + std::string(strPath));
+        LogError("The screen can't be made from " + std::string(path));
     }
-    return pScreen;
+    return screen;
 }
 
 // Puts the screen above the open screens of its depth group.
-void KXUIManager::SetDepth(BaseUI* pScreen) const {
+void KXUIManager::SetDepth(BaseUI* screen) const {
     auto GroupOf = [](const BaseUI* p) {
         return p->Info().depthGroup >= 0 ? p->Info().depthGroup : static_cast<int>(p->Info().UIType);
     };
     constexpr int GroupSize = 1000;
-    int iDepth = GroupOf(pScreen) * GroupSize;
-    for (const auto& pOther : m_listOpen)
-        if (pOther && pOther != pScreen && !pOther->mArrPanel.empty() && GroupOf(pOther) == GroupOf(pScreen))
-            iDepth = std::max(iDepth, pOther->GetHighestPanelDepth() + 1);
-    pScreen->SetPanelDepth(iDepth, pScreen->Info().depthExceptType);
+    int depth = GroupOf(screen) * GroupSize;
+    for (const auto& other : m_listOpen)
+        if (other && other != screen && !other->mArrPanel.empty() && GroupOf(other) == GroupOf(screen))
+            depth = std::max(depth, other->GetHighestPanelDepth() + 1);
+    screen->SetPanelDepth(depth, screen->Info().depthExceptType);
 }
 
 // ---- covering and closing
 
-void KXUIManager::Cover(BaseUI* pScreen) {
-    if (!pScreen) return;
-    Ref<BaseUI> pCovered = pScreen;
-    pScreen->OutFocus(false);
-    if (!pCovered) return;
-    pCovered->Object().SetActive(false);
-    std::erase_if(m_listOpen, [&](const Ref<BaseUI>& p) { return p.Raw() == pScreen; });
-    m_listSleep.push_back(pCovered);
+void KXUIManager::Cover(BaseUI* screen) {
+    if (!screen) return;
+    Ref<BaseUI> covered = screen;
+    screen->OutFocus(false);
+    if (!covered) return;
+    covered->Object().SetActive(false);
+    std::erase_if(m_listOpen, [&](const Ref<BaseUI>& p) { return p.Raw() == screen; });
+    m_listSleep.push_back(covered);
 }
 
 void KXUIManager::LeaveMainStack(std::type_index type) {
@@ -135,26 +135,26 @@ void KXUIManager::LeaveMainStack(std::type_index type) {
         }
 }
 
-void KXUIManager::Close(BaseUI* pScreen) {
-    if (!pScreen || !pScreen->m_bOpen) return;
-    const std::type_index type = pScreen->Class();
-    const eUIType eType = pScreen->Info().UIType;
-    pScreen->m_bOpen = false;
+void KXUIManager::Close(BaseUI* screen) {
+    if (!screen || !screen->m_bOpen) return;
+    const std::type_index type = screen->Class();
+    const eUIType kind = screen->Info().UIType;
+    screen->m_bOpen = false;
     if (std::none_of(m_listOpen.begin(), m_listOpen.end(),
-                     [=](const Ref<BaseUI>& p) { return p.Raw() == pScreen; })) {  // it is covered
+                     [=](const Ref<BaseUI>& p) { return p.Raw() == screen; })) {  // it is covered
         LeaveMainStack(type);
-        BackKeyManager::Del_BackKeyActionOf(pScreen);
+        BackKeyManager::Del_BackKeyActionOf(screen);
         return;
     }
-    Ref<BaseUI> pClosed = pScreen;
-    pScreen->OutFocus(true);
-    if (pClosed) {
-        pClosed->Object().SetActive(false);
-        m_listSleep.push_back(pClosed);
+    Ref<BaseUI> closed = screen;
+    screen->OutFocus(true);
+    if (closed) {
+        closed->Object().SetActive(false);
+        m_listSleep.push_back(closed);
     }
-    std::erase_if(m_listOpen, [=](const Ref<BaseUI>& p) { return !p || p.Raw() == pScreen; });
-    if (eType == eUIType::Modeless) OnEnableModeless.Raise(type, false);
-    if (eType != eUIType::MainUI) return;
+    std::erase_if(m_listOpen, [=](const Ref<BaseUI>& p) { return !p || p.Raw() == screen; });
+    if (kind == eUIType::Modeless) OnEnableModeless.Raise(type, false);
+    if (kind != eUIType::MainUI) return;
     LeaveMainStack(type);
     ShowCovered();
 }
@@ -163,57 +163,57 @@ void KXUIManager::ShowCovered() {
     while (!m_listMain.empty()) {
         const UIClass& uiClass = *m_listMain.back();
         if (FindOpen(uiClass.type)) return;
-        Ref<BaseUI> pScreen = Find(m_listSleep, uiClass.type);
-        if (!pScreen) {  // it has been destroyed meanwhile
+        Ref<BaseUI> screen = Find(m_listSleep, uiClass.type);
+        if (!screen) {  // it has been destroyed meanwhile
             m_listMain.pop_back();
             continue;
         }
-        std::erase_if(m_listSleep, [&](const Ref<BaseUI>& p) { return p.Raw() == pScreen.Raw(); });
-        m_listOpen.push_back(pScreen);
-        SetDepth(pScreen);
-        pScreen->Object().SetActive(true);
+        std::erase_if(m_listSleep, [&](const Ref<BaseUI>& p) { return p.Raw() == screen.Raw(); });
+        m_listOpen.push_back(screen);
+        SetDepth(screen);
+        screen->Object().SetActive(true);
         OnChangeMainUI.Raise(uiClass.type);
-        if (pScreen) pScreen->Focus(false);
+        if (screen) screen->Focus(false);
         return;
     }
 }
 
 void KXUIManager::ClearModeless() {
-    std::vector<Ref<BaseUI>> listScreen;
-    for (BaseUI* pScreen : GetModelessUI()) listScreen.emplace_back(pScreen);
-    for (const auto& pScreen : listScreen)
-        if (pScreen) pScreen->Hide();
+    std::vector<Ref<BaseUI>> screens;
+    for (BaseUI* screen : GetModelessUI()) screens.emplace_back(screen);
+    for (const auto& screen : screens)
+        if (screen) screen->Hide();
 }
 
-void KXUIManager::AllClearUI(bool bDontDestroyToo) {
+void KXUIManager::AllClearUI(bool dontDestroyToo) {
     m_listMain.clear();
-    const Screens listOpen = m_listOpen;
-    for (size_t i = listOpen.size(); i-- > 0;) {  // Hide is not called, since some screens open the lobby in it
-        const Ref<BaseUI>& pScreen = listOpen[i];
-        if (!pScreen || pScreen->Info().IsDontDestroy) continue;
-        pScreen->OutFocus(true);
-        if (!pScreen) continue;
-        pScreen->Object().SetActive(false);
-        std::erase_if(m_listOpen, [&](const Ref<BaseUI>& p) { return p.Raw() == pScreen.Raw(); });
-        m_listSleep.push_back(pScreen);
+    const Screens open = m_listOpen;
+    for (size_t i = open.size(); i-- > 0;) {  // Hide is not called, since some screens open the lobby in it
+        const Ref<BaseUI>& screen = open[i];
+        if (!screen || screen->Info().IsDontDestroy) continue;
+        screen->OutFocus(true);
+        if (!screen) continue;
+        screen->Object().SetActive(false);
+        std::erase_if(m_listOpen, [&](const Ref<BaseUI>& p) { return p.Raw() == screen.Raw(); });
+        m_listSleep.push_back(screen);
     }
-    for (const Ref<BaseUI>& pScreen : std::exchange(m_listSleep, {})) {
-        if (!pScreen) continue;
-        pScreen->m_bOpen = false;
-        if (pScreen->Info().IsDontDestroy && !bDontDestroyToo) {
-            m_listSleep.push_back(pScreen);
+    for (const Ref<BaseUI>& screen : std::exchange(m_listSleep, {})) {
+        if (!screen) continue;
+        screen->m_bOpen = false;
+        if (screen->Info().IsDontDestroy && !dontDestroyToo) {
+            m_listSleep.push_back(screen);
             continue;
         }
-        BackKeyManager::Del_BackKeyActionOf(pScreen);
-        ::engine::Destroy(&pScreen->Object());
+        BackKeyManager::Del_BackKeyActionOf(screen);
+        ::engine::Destroy(&screen->Object());
     }
 }
 
 // ---- looking
 
-BaseUI* KXUIManager::Find(const Screens& listScreen, std::type_index type) {
-    for (const auto& pScreen : listScreen)
-        if (pScreen && pScreen->Class() == type) return pScreen;
+BaseUI* KXUIManager::Find(const Screens& screens, std::type_index type) {
+    for (const auto& screen : screens)
+        if (screen && screen->Class() == type) return screen;
     return nullptr;
 }
 BaseUI* KXUIManager::FindOpen(std::type_index type) const { return Find(m_listOpen, type); }
@@ -221,14 +221,14 @@ BaseUI* KXUIManager::CurrentBaseUI() const { return m_listMain.empty() ? nullptr
 std::vector<BaseUI*> KXUIManager::GetModelessUI() const {
     static constexpr std::string_view Bars[] = {"MoneyUI", "PlayerLvInfoUI", "VexorPlayerLvInfoUI",
                                                 "MoneyEffectController"};
-    std::vector<BaseUI*> listScreen;
+    std::vector<BaseUI*> screens;
     for (size_t i = m_listOpen.size(); i-- > 0;) {
-        BaseUI* pScreen = m_listOpen[i];
-        if (!pScreen || pScreen->Info().UIType != eUIType::Modeless) continue;
-        if (std::find(std::begin(Bars), std::end(Bars), FullName(typeid(*pScreen))) == std::end(Bars))
-            listScreen.push_back(pScreen);
+        BaseUI* screen = m_listOpen[i];
+        if (!screen || screen->Info().UIType != eUIType::Modeless) continue;
+        if (std::find(std::begin(Bars), std::end(Bars), FullName(typeid(*screen))) == std::end(Bars))
+            screens.push_back(screen);
     }
-    return listScreen;
+    return screens;
 }
 int KXUIManager::CountOthersWithPreview(const BaseUI* screen) const {
     const auto isPreview = [](const Control* control) {
@@ -241,14 +241,14 @@ int KXUIManager::CountOthersWithPreview(const BaseUI* screen) const {
         return std::any_of(controls.begin(), controls.end(), isPreview);
     }));
 }
-bool KXUIManager::IsActive(const BaseUI* pScreen) { return pScreen && pScreen->Object().ActiveInTree(); }
-void KXUIManager::SetActive(BaseUI* pScreen, bool bActive) {
-    if (pScreen) pScreen->Object().SetActive(bActive);
+bool KXUIManager::IsActive(const BaseUI* screen) { return screen && screen->Object().ActiveInTree(); }
+void KXUIManager::SetActive(BaseUI* screen, bool active) {
+    if (screen) screen->Object().SetActive(active);
 }
-void KXUIManager::SetActiveInput(bool bActive) {
-    m_bActiveInput = bActive;
-    if (m_UICamera) m_UICamera->Get<UiCamera>()->SetInput(bActive);
-    BackKeyManager::Instance()->Active = bActive;
+void KXUIManager::SetActiveInput(bool active) {
+    m_bActiveInput = active;
+    if (m_UICamera) m_UICamera->Get<UiCamera>()->SetInput(active);
+    BackKeyManager::Instance()->Active = active;
 }
 
 template class MonoSingleton<KXUIManager>;

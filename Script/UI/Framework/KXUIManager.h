@@ -44,34 +44,34 @@ public:
     EventManager& Events() { return EventManager::Instance(); }
 
     // A screen that is open comes back as it is, without Focus. None when it can't be opened.
-    template<class T> T* OpenUI(std::optional<Vec3> vPosition = {}) {
-        return static_cast<T*>(Open(ClassOf<T>(), vPosition, true));
+    template<class T> T* OpenUI(std::optional<Vec3> position = {}) {
+        return static_cast<T*>(Open(ClassOf<T>(), position, true));
     }
-    template<class T> T* RegistUI(std::optional<Vec3> vPosition = {}) {
-        return static_cast<T*>(Open(ClassOf<T>(), vPosition, false));
+    template<class T> T* RegistUI(std::optional<Vec3> position = {}) {
+        return static_cast<T*>(Open(ClassOf<T>(), position, false));
     }
     // For screens that the caller can't include. None, and nothing happens, when the game has no such class.
     BaseUI* OpenUI(std::string_view className);
     template<class T> T* GetUI() const { return static_cast<T*>(FindOpen(typeid(T))); }  // exactly of this class
     template<class T> bool IsActive() const { return IsActive(FindOpen(typeid(T))); }
-    template<class T> void SetActive(bool bActive) { SetActive(FindOpen(typeid(T)), bActive); }
-    template<class T, class F> void ExcuteFunction(F pAction) {
-        if (T* pScreen = GetUI<T>()) pAction(pScreen);
+    template<class T> void SetActive(bool active) { SetActive(FindOpen(typeid(T)), active); }
+    template<class T, class F> void ExcuteFunction(F action) {
+        if (T* screen = GetUI<T>()) action(screen);
     }
 
     BaseUI* CurrentBaseUI() const;               // the main screen that shows
     std::vector<BaseUI*> GetModelessUI() const;  // newest first, without the bars that belong to other screens
     void ClearModeless();
-    void AllClearUI(bool bDontDestroyToo);
-    void Close(BaseUI* pScreen);        // what BaseUI::Hide does
-    void SetActiveInput(bool bActive);  // all touches and keys for the screens
+    void AllClearUI(bool dontDestroyToo);
+    void Close(BaseUI* screen);        // what BaseUI::Hide does
+    void SetActiveInput(bool active);  // all touches and keys for the screens
     bool IsActiveInput() const { return m_bActiveInput; }
 
     // The main screen that the next scene opens in place of its own.
     template<class T> void ChooseChangeSceneShowUI() { m_pNextScreen = &ClassOf<T>(); }
     template<class T> BaseUI* Show_ChangeSceneShowUI() {
-        const UIClass* pNext = std::exchange(m_pNextScreen, nullptr);
-        return Open(pNext ? *pNext : ClassOf<T>(), {}, true);
+        const UIClass* next = std::exchange(m_pNextScreen, nullptr);
+        return Open(next ? *next : ClassOf<T>(), {}, true);
     }
 
     void OnUIEventGoToOutGame();  // leaves the match
@@ -86,8 +86,8 @@ private:
     friend BaseUI;
     template<class T> static const UIClass& ClassOf() {
         static const UIClass uiClass{typeid(T), InfoOf<T>(), [](SceneObject& object) -> BaseUI* {
-                                         T* pScreen = object.Get<T>();
-                                         return pScreen ? pScreen : object.Add<T>();
+                                         T* screen = object.Get<T>();
+                                         return screen ? screen : object.Add<T>();
                                      }};
         static_cast<void>(&Registered<T>);
         return uiClass;
@@ -102,19 +102,19 @@ private:
     }
     using Screens = std::vector<Ref<BaseUI>>;
 
-    BaseUI* Open(const UIClass& uiClass, std::optional<Vec3> vPosition, bool bShow);
+    BaseUI* Open(const UIClass& uiClass, std::optional<Vec3> position, bool show);
     BaseUI* Make(const UIClass& uiClass);
     SceneObject& Top();  // the parent of all screens; survives scene loads
     BaseUI* FindOpen(std::type_index type) const;
-    static BaseUI* Find(const Screens& listScreen, std::type_index type);
-    static bool IsActive(const BaseUI* pScreen);
-    static void SetActive(BaseUI* pScreen, bool bActive);
+    static BaseUI* Find(const Screens& screens, std::type_index type);
+    static bool IsActive(const BaseUI* screen);
+    static void SetActive(BaseUI* screen, bool active);
     int CountOthersWithPreview(const BaseUI* screen) const;  // open screens that show a 3D uniform preview
-    void Cover(BaseUI* pScreen);
+    void Cover(BaseUI* screen);
     void ShowCovered();
     void LeaveMainStack(std::type_index type);
-    void SetDepth(BaseUI* pScreen) const;
-    void OnChangeScene(eSceneType eOld, eSceneType eNew);
+    void SetDepth(BaseUI* screen) const;
+    void OnChangeScene(eSceneType previous, eSceneType next);
 
     Screens m_listOpen, m_listSleep;         // in the order of opening; hidden ones, covered main screens too
     std::vector<const UIClass*> m_listMain;  // the main screen that shows is the last

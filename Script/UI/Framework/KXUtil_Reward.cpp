@@ -21,137 +21,136 @@
 
 namespace {
 
-eCardGrade GradeOf(int iCardID) {
-    const auto* pCard = TableOf<PlayerCardTable>().Get_BasePlayerCardData(iCardID);
-    return pCard ? pCard->CardGrade : eCardGrade::Invalid;
+eCardGrade GradeOf(int cardID) {
+    const auto* card = TableOf<PlayerCardTable>().Get_BasePlayerCardData(cardID);
+    return card ? card->CardGrade : eCardGrade::Invalid;
 }
-template<class T> void MoveAll(std::vector<T>& listFrom, std::vector<T>& listTo) {
-    listTo.insert(listTo.end(), listFrom.begin(), listFrom.end());
-    listFrom.clear();
+template<class T> void MoveAll(std::vector<T>& from, std::vector<T>& to) {
+    to.insert(to.end(), from.begin(), from.end());
+    from.clear();
 }
-PacketData::pd_Goods* FindGoods(const std::vector<std::shared_ptr<PacketData::pd_Goods>>& list, eGoodsType eType) {
-    for (const auto& pGoods : list)
-        if (pGoods->goods_idn == eType) return pGoods.get();
+PacketData::pd_Goods* FindGoods(const std::vector<std::shared_ptr<PacketData::pd_Goods>>& list, eGoodsType type) {
+    for (const auto& goods : list)
+        if (goods->goods_idn == type) return goods.get();
     return nullptr;
 }
 
-KXUtil::Result Merge(const KXUtil::Results& listResult) {
-    auto pMerged = std::make_shared<PacketData::pd_GetItemResult>();
-    for (const KXUtil::Result& pResult : listResult) {
-        if (pResult->chestType != eChestType::Package && pResult->chestType != eChestType::None) continue;
-        auto& listPlayer = pResult->add_players;
-        if (!listPlayer.empty()) {
-            std::stable_sort(listPlayer.begin(), listPlayer.end(), [](const auto& a, const auto& b) {
+KXUtil::Result Merge(const KXUtil::Results& results) {
+    auto merged = std::make_shared<PacketData::pd_GetItemResult>();
+    for (const KXUtil::Result& result : results) {
+        if (result->chestType != eChestType::Package && result->chestType != eChestType::None) continue;
+        auto& players = result->add_players;
+        if (!players.empty()) {
+            std::stable_sort(players.begin(), players.end(), [](const auto& a, const auto& b) {
                 return GradeOf(a->player_idn) < GradeOf(b->player_idn);
             });
-            pResult->chestType =
-                Extensions::GetChest(std::max(eCardGrade::Common, GradeOf(listPlayer.back()->player_idn)));
+            result->chestType = Extensions::GetChest(std::max(eCardGrade::Common, GradeOf(players.back()->player_idn)));
         }
-        for (const auto& pGoods : pResult->add_goods) {
-            if (auto* pSum = FindGoods(pMerged->add_goods, pGoods->goods_idn)) {
-                pSum->goods_value += pGoods->goods_value;
+        for (const auto& goods : result->add_goods) {
+            if (auto* sum = FindGoods(merged->add_goods, goods->goods_idn)) {
+                sum->goods_value += goods->goods_value;
             } else {
-                pMerged->add_goods.push_back(std::make_shared<PacketData::pd_Goods>(*pGoods));
+                merged->add_goods.push_back(std::make_shared<PacketData::pd_Goods>(*goods));
             }
-            if (auto* pTotal = FindGoods(pResult->result_goods, pGoods->goods_idn))
-                pTotal->goods_value -= pGoods->goods_value;
+            if (auto* total = FindGoods(result->result_goods, goods->goods_idn))
+                total->goods_value -= goods->goods_value;
         }
-        pResult->add_goods.clear();
-        MoveAll(pResult->add_appearance, pMerged->add_appearance);
-        MoveAll(pResult->add_emojis, pMerged->add_emojis);
-        MoveAll(pResult->add_event_tokens, pMerged->add_event_tokens);
+        result->add_goods.clear();
+        MoveAll(result->add_appearance, merged->add_appearance);
+        MoveAll(result->add_emojis, merged->add_emojis);
+        MoveAll(result->add_event_tokens, merged->add_event_tokens);
     }
-    return pMerged;
+    return merged;
 }
 
 }  // namespace
 
 // ---- cards, chests and goods
 
-Routine<> KXUtil::IPlay_PurchaseItem(Results listResult, From vFrom, eTicker eShow, Callback<> pFinish) {
-    const Result pMerged = Merge(listResult);
-    std::erase_if(listResult, [](const Result& pResult) { return pResult->chestType == eChestType::None; });
-    if (!listResult.empty()) {
+Routine<> KXUtil::IPlay_PurchaseItem(Results results, From from, eTicker ticker, Callback<> finish) {
+    const Result merged = Merge(results);
+    std::erase_if(results, [](const Result& result) { return result->chestType == eChestType::None; });
+    if (!results.empty()) {
         while (KXUIManager::Instance()->GetUI<Reward_Boxes_Temp>()) co_await NextFrame();  // one run after the other
-        co_await KXUIManager::Instance()->OpenUI<Reward_Boxes_Temp>()->IShow(std::move(listResult), eShow);
+        co_await KXUIManager::Instance()->OpenUI<Reward_Boxes_Temp>()->IShow(std::move(results), ticker);
     }
-    Play_PurchaseGoods(pMerged, vFrom);
-    if (!pMerged->add_event_tokens.empty()) Play_PurchasePromotion(pMerged->add_event_tokens, Vec3{});
-    co_await IPlay_PurchaseApperance({pMerged}, {}, {});
+    Play_PurchaseGoods(merged, from);
+    if (!merged->add_event_tokens.empty()) Play_PurchasePromotion(merged->add_event_tokens, Vec3{});
+    co_await IPlay_PurchaseApperance({merged}, {}, {});
     co_await KXCoroutine_Extension::CheckOverShard_Coroutine();
-    pFinish();
+    finish();
 }
-void KXUtil::Play_PurchaseItem(Results listResult, From vFrom, eTicker eShow, Callback<> pFinish) {
-    Single::Coroutine()->Routine(IPlay_PurchaseItem(std::move(listResult), vFrom, eShow, std::move(pFinish)));
+void KXUtil::Play_PurchaseItem(Results results, From from, eTicker ticker, Callback<> finish) {
+    Single::Coroutine()->Routine(IPlay_PurchaseItem(std::move(results), from, ticker, std::move(finish)));
 }
 
-void KXUtil::Play_PurchaseGoods(const Results& listResult, From vFrom) {
-    OrderedMap<eGoodsType, int64_t> dicSum;
-    for (const Result& pResult : listResult)
-        if (pResult->add_players.empty())
-            for (const auto& pGoods : pResult->add_goods) dicSum[pGoods->goods_idn] += pGoods->goods_value;
+void KXUtil::Play_PurchaseGoods(const Results& results, From from) {
+    OrderedMap<eGoodsType, int64_t> sums;
+    for (const Result& result : results)
+        if (result->add_players.empty())
+            for (const auto& goods : result->add_goods) sums[goods->goods_idn] += goods->goods_value;
     MoneyUI* bar = MoneyUI::Find();
     if (!bar) return;
-    for (eGoodsType eType : ValuesOf<eGoodsType>()) {
-        if (eType == eGoodsType::QUEST) continue;
-        if (const int64_t* pSum = dicSum.Find(eType)) {
-            if (!vFrom) vFrom = bar->Get_MoneyEffectStartPos(eType);  // all kinds fly from the first one's place
-            bar->PlayGoodsAnim_Add(eType, *pSum, *vFrom);
+    for (eGoodsType type : ValuesOf<eGoodsType>()) {
+        if (type == eGoodsType::QUEST) continue;
+        if (const int64_t* sum = sums.Find(type)) {
+            if (!from) from = bar->Get_MoneyEffectStartPos(type);  // all kinds fly from the first one's place
+            bar->PlayGoodsAnim_Add(type, *sum, *from);
         } else {
-            bar->Refresh_Immediate(eType);
+            bar->Refresh_Immediate(type);
         }
     }
 }
-Routine<> KXUtil::IPlay_PurchaseGoods(Result pResult, From vFrom) {
-    Play_PurchaseGoods(pResult, vFrom);
+Routine<> KXUtil::IPlay_PurchaseGoods(Result result, From from) {
+    Play_PurchaseGoods(result, from);
     while (MoneyUI::Find() && MoneyUI::Find()->IsPlayingGoods()) co_await NextFrame();
 }
 
-void KXUtil::Play_PurchasePromotion(const PacketData::pd_EventToken& token, From vFrom) {
+void KXUtil::Play_PurchasePromotion(const PacketData::pd_EventToken& token, From from) {
     if (MoneyUI* bar = MoneyUI::Find())
         bar->PlayPromotionAnim_Add(token.token_type, token.token_value,
-                                   vFrom ? *vFrom : bar->Get_PromotionEffectStartPos(token.token_type));
+                                   from ? *from : bar->Get_PromotionEffectStartPos(token.token_type));
 }
-void KXUtil::Play_PurchasePromotion(const Tokens& listToken, From vFrom) {
-    for (const auto& pToken : listToken) Play_PurchasePromotion(*pToken, vFrom);
+void KXUtil::Play_PurchasePromotion(const Tokens& tokens, From from) {
+    for (const auto& token : tokens) Play_PurchasePromotion(*token, from);
 }
-Routine<> KXUtil::IPlay_PurchasePromotion(Tokens listToken, From vFrom) {
-    Play_PurchasePromotion(listToken, vFrom);
+Routine<> KXUtil::IPlay_PurchasePromotion(Tokens tokens, From from) {
+    Play_PurchasePromotion(tokens, from);
     while (MoneyUI::Find() && MoneyUI::Find()->IsPlayingPromotion()) co_await NextFrame();
 }
 
 // ---- looks
 
-Routine<> KXUtil::IPlay_PurchaseApperance(Results listResult, Ref<SceneObject> pTarget, Callback<> pFinish) {
-    for (const Result& pResult : listResult) {
-        if (pResult->add_appearance.empty()) continue;
-        if (TableOf<UniformTable>().Get_UniformInfo(pResult->add_appearance[0]->appearance_idn)) {
+Routine<> KXUtil::IPlay_PurchaseApperance(Results results, Ref<SceneObject> target, Callback<> finish) {
+    for (const Result& result : results) {
+        if (result->add_appearance.empty()) continue;
+        if (TableOf<UniformTable>().Get_UniformInfo(result->add_appearance[0]->appearance_idn)) {
             if (LobbyUISet* lobby = LobbyUISet::InFront())
                 lobby->Directing_Appearance(ServerInfo::Instance()->NewItem());
-        } else if (pTarget) {
-            co_await KXUIManager::Instance()->OpenUI<HighestDepthUI>()->PlayObject_Coroutine(pTarget);
+        } else if (target) {
+            co_await KXUIManager::Instance()->OpenUI<HighestDepthUI>()->PlayObject_Coroutine(target);
         }
         break;  // the first one decides
     }
-    pFinish();
+    finish();
 }
-void KXUtil::Play_PurchaseApperance(Result pResult, SceneObject* pTarget, Callback<> pFinish) {
-    Single::Coroutine()->Routine(IPlay_PurchaseApperance({std::move(pResult)}, pTarget, std::move(pFinish)));
+void KXUtil::Play_PurchaseApperance(Result result, SceneObject* target, Callback<> finish) {
+    Single::Coroutine()->Routine(IPlay_PurchaseApperance({std::move(result)}, target, std::move(finish)));
 }
 
 // ---- the season pass
 
-Routine<> KXUtil::IPlay_PurchaseSeasonPass(bool bPlatinum, Results listResult) {
-    if (bPlatinum) co_await IPlay_PurchaseItem(std::move(listResult), {}, eTicker::OnlyShow, {});
-    co_await SecondSeasonPass_UI::PresentPurchase(bPlatinum);
+Routine<> KXUtil::IPlay_PurchaseSeasonPass(bool isPlatinum, Results results) {
+    if (isPlatinum) co_await IPlay_PurchaseItem(std::move(results), {}, eTicker::OnlyShow, {});
+    co_await SecondSeasonPass_UI::PresentPurchase(isPlatinum);
 }
 namespace {
-Routine<> ThenFinish(Routine<> routine, Callback<> pFinish) {
+Routine<> ThenFinish(Routine<> routine, Callback<> finish) {
     co_await std::move(routine);
-    pFinish();
+    finish();
 }
 }  // namespace
-void KXUtil::Play_PurchaseSeasonPass(Callback<> pFinish, bool bPlatinum, Results listResult) {
+void KXUtil::Play_PurchaseSeasonPass(Callback<> finish, bool isPlatinum, Results results) {
     Single::Coroutine()->Routine(
-        ThenFinish(IPlay_PurchaseSeasonPass(bPlatinum, std::move(listResult)), std::move(pFinish)));
+        ThenFinish(IPlay_PurchaseSeasonPass(isPlatinum, std::move(results)), std::move(finish)));
 }

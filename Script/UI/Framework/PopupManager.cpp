@@ -19,8 +19,8 @@ constexpr PopupLook Looks[] = {  // by PopupType
 }  // namespace
 
 PopupManager* PopupManager::Instance() {
-    KXUIManager* pScreens = KXUIManager::Instance();
-    return pScreens ? pScreens->OpenUI<PopupManager>() : nullptr;  // none while the game is taken down
+    KXUIManager* screens = KXUIManager::Instance();
+    return screens ? screens->OpenUI<PopupManager>() : nullptr;  // none while the game is taken down
 }
 
 void PopupManager::Focus(bool isNew) {
@@ -30,26 +30,26 @@ void PopupManager::Focus(bool isNew) {
 
 // ---- opening
 
-bool PopupManager::Show(Shown shown, Callback<> pOK, Callback<> pCancel, bool bForce) {
+bool PopupManager::Show(Shown shown, Callback<> ok, Callback<> cancel, bool isForced) {
     using enum PopupType;
     if (ExceptionHandler::IsDestroyed()) return false;
     // The game stands still until an exception's popup is answered, so nothing may take its place.
     if (m_pShown && ExceptionHandler::IsException() && m_pOK.owner.Get() == ExceptionHandler::Instance()) return false;
-    if (m_pShown && !bForce && m_pShown->eType != Type4_Toast &&
+    if (m_pShown && !isForced && m_pShown->eType != Type4_Toast &&
         (shown.eType != Type5_ErrorMsg || m_pShown->eType == Type5_ErrorMsg))
         return false;
     End(false);
 
     const PopupLook& look = Looks[static_cast<size_t>(shown.eType)];
     shown.bOK = look.bOK;
-    shown.bCancel = look.bCancel || (shown.eType == Type5_ErrorMsg && pCancel);
+    shown.bCancel = look.bCancel || (shown.eType == Type5_ErrorMsg && cancel);
     if (shown.strOK.empty())
         shown.strOK =
             Extensions::Get(shown.eType == Type7_FriendlyPvPAbstaining ? eString::FriendlyMatch_Ingame_Giveup_BT
                                                                        : eString::Common_BT_OK);
     if (shown.strCancel.empty()) shown.strCancel = Extensions::Get(eString::Common_BT_Cancel);
-    m_pOK = std::move(pOK);
-    m_pCancel = std::move(pCancel);
+    m_pOK = std::move(ok);
+    m_pCancel = std::move(cancel);
     m_pShown = std::move(shown);
     Object().SetActive(true);
     view->Show(*m_pShown);
@@ -62,105 +62,104 @@ bool PopupManager::Show(Shown shown, Callback<> pOK, Callback<> pCancel, bool bF
 }
 
 namespace {
-PopupManager::Shown WithTexts(PopupType eType, std::string_view strTitle, std::string_view strMsg,
-                              std::string_view strOK, std::string_view strCancel, bool bWarning) {
-    return {.eType = eType,
-            .strTitle = std::string(strTitle),
-            .strMsg = std::string(strMsg),
-            .strOK = std::string(strOK),
-            .strCancel = std::string(strCancel),
-            .bWarning = bWarning,
+PopupManager::Shown WithTexts(PopupType type, std::string_view title, std::string_view msg, std::string_view ok,
+                              std::string_view cancel, bool isWarning) {
+    return {.eType = type,
+            .strTitle = std::string(title),
+            .strMsg = std::string(msg),
+            .strOK = std::string(ok),
+            .strCancel = std::string(cancel),
+            .bWarning = isWarning,
             .vColor = {}};
 }
 }  // namespace
 
-bool PopupManager::Open_Popup(PopupType _popuptype, std::string_view _title, std::string_view _msg, Callback<> _ok,
-                              Callback<> _cancel, bool bWarning) {
-    return Open_Popup_2(_popuptype, _title, _msg, {}, {}, std::move(_ok), std::move(_cancel), bWarning);
+bool PopupManager::Open_Popup(PopupType type, std::string_view title, std::string_view message, Callback<> onOK,
+                              Callback<> onCancel, bool isWarning) {
+    return Open_Popup_2(type, title, message, {}, {}, std::move(onOK), std::move(onCancel), isWarning);
 }
-bool PopupManager::Open_Popup_2(PopupType _popuptype, std::string_view _title, std::string_view _msg,
-                                std::string_view _okText, std::string_view _cancelText, Callback<> _ok,
-                                Callback<> _cancel, bool bWarning) {
-    return Show(WithTexts(_popuptype, _title, _msg, _okText, _cancelText, bWarning), std::move(_ok), std::move(_cancel),
+bool PopupManager::Open_Popup_2(PopupType type, std::string_view title, std::string_view message,
+                                std::string_view okText, std::string_view cancelText, Callback<> onOK,
+                                Callback<> onCancel, bool isWarning) {
+    return Show(WithTexts(type, title, message, okText, cancelText, isWarning), std::move(onOK), std::move(onCancel),
                 false);
 }
-bool PopupManager::Open_PopupLocalization(PopupType _popuptype, eString _title, eString _msg, Callback<> _ok,
-                                          Callback<> _cancel, bool bWarning) {
-    return Open_Popup(_popuptype, Extensions::Get(_title), Extensions::Get(_msg), std::move(_ok), std::move(_cancel),
-                      bWarning);
+bool PopupManager::Open_PopupLocalization(PopupType type, eString title, eString message, Callback<> onOK,
+                                          Callback<> onCancel, bool isWarning) {
+    return Open_Popup(type, Extensions::Get(title), Extensions::Get(message), std::move(onOK), std::move(onCancel),
+                      isWarning);
 }
-bool PopupManager::Open_ForcePopup(PopupType _popuptype, std::string_view _title, std::string_view _msg, Callback<> _ok,
-                                   Callback<> _cancel, bool bWarning, eString _okText) {
-    return Open_ForcePopup_2(_popuptype, _title, _msg, Extensions::Get(_okText), {}, std::move(_ok), std::move(_cancel),
-                             bWarning);
+bool PopupManager::Open_ForcePopup(PopupType type, std::string_view title, std::string_view message, Callback<> onOK,
+                                   Callback<> onCancel, bool isWarning, eString okText) {
+    return Open_ForcePopup_2(type, title, message, Extensions::Get(okText), {}, std::move(onOK), std::move(onCancel),
+                             isWarning);
 }
-bool PopupManager::Open_ForcePopup_2(PopupType _popuptype, std::string_view _title, std::string_view _msg,
-                                     std::string_view _okText, std::string_view _cancelText, Callback<> _ok,
-                                     Callback<> _cancel, bool bWarning) {
-    return Show(WithTexts(_popuptype, _title, _msg, _okText, _cancelText, bWarning), std::move(_ok), std::move(_cancel),
+bool PopupManager::Open_ForcePopup_2(PopupType type, std::string_view title, std::string_view message,
+                                     std::string_view okText, std::string_view cancelText, Callback<> onOK,
+                                     Callback<> onCancel, bool isWarning) {
+    return Show(WithTexts(type, title, message, okText, cancelText, isWarning), std::move(onOK), std::move(onCancel),
                 true);
 }
-bool PopupManager::Open_ForcePopupLocalization(PopupType _popuptype, eString _title, eString _msg, Callback<> _ok,
-                                               Callback<> _cancel) {
-    return Open_ForcePopup(_popuptype, Extensions::Get(_title), Extensions::Get(_msg), std::move(_ok),
-                           std::move(_cancel));
+bool PopupManager::Open_ForcePopupLocalization(PopupType type, eString title, eString message, Callback<> onOK,
+                                               Callback<> onCancel) {
+    return Open_ForcePopup(type, Extensions::Get(title), Extensions::Get(message), std::move(onOK),
+                           std::move(onCancel));
 }
-Answer<bool> PopupManager::Open_PopupAsync(PopupType _popuptype, std::string_view _title, std::string_view _msg,
-                                           bool _warning, std::string_view _okText) {
-    Answer<bool> pAnswer;
-    if (Open_Popup_2(_popuptype, _title, _msg, _okText, {}, {}, {}, _warning)) {
-        m_pAnswer = pAnswer;
+Answer<bool> PopupManager::Open_PopupAsync(PopupType type, std::string_view title, std::string_view message,
+                                           bool warning, std::string_view okText) {
+    Answer<bool> answer;
+    if (Open_Popup_2(type, title, message, okText, {}, {}, {}, warning)) {
+        m_pAnswer = answer;
     } else {
-        pAnswer.Set(false);
+        answer.Set(false);
     }
-    return pAnswer;
+    return answer;
 }
-Routine<bool> PopupManager::Open_PopupCoroutine(PopupType _popuptype, std::string _title, std::string _msg,
-                                                bool _warning) {
-    co_return co_await Instance()->Open_PopupAsync(_popuptype, _title, _msg, _warning);
+Routine<bool> PopupManager::Open_PopupCoroutine(PopupType type, std::string title, std::string message, bool warning) {
+    co_return co_await Instance()->Open_PopupAsync(type, title, message, warning);
 }
-bool PopupManager::Open_Popup_Toast(std::string_view _msg, std::optional<Color> _color) {
+bool PopupManager::Open_Popup_Toast(std::string_view message, std::optional<Color> color) {
     return Show({.eType = PopupType::Type4_Toast,
                  .strTitle = {},
-                 .strMsg = std::string(_msg),
+                 .strMsg = std::string(message),
                  .strOK = {},
                  .strCancel = {},
-                 .vColor = _color},
+                 .vColor = color},
                 {}, {}, false);
 }
-bool PopupManager::Open_Popup_Toast(Network::PacketErrorCode eCode) {
-    return Open_Popup_Toast(KFSLocalization::GetErrorMsg(eCode));
+bool PopupManager::Open_Popup_Toast(Network::PacketErrorCode code) {
+    return Open_Popup_Toast(KFSLocalization::GetErrorMsg(code));
 }
 
-void PopupManager::SetFriendlyNetWorkInfo(std::string_view _msg, bool bConfirm) {
+void PopupManager::SetFriendlyNetWorkInfo(std::string_view message, bool confirm) {
     if (!m_pShown) return;
-    m_pShown->strMsg = _msg;
-    m_pShown->bOK = bConfirm;
+    m_pShown->strMsg = message;
+    m_pShown->bOK = confirm;
     view->Show(*m_pShown);
 }
 
 // ---- answering. The popup is closed before anything runs, so that the next one can open.
 
-void PopupManager::End(bool bOK) {
+void PopupManager::End(bool ok) {
     if (!m_pShown) return;
     m_pShown.reset();
     if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyAction(Call<&PopupManager::OnBackKey>(this));
     Object().SetActive(false);
     m_pOK = {};
     m_pCancel = {};
-    if (auto pAnswer = std::exchange(m_pAnswer, {})) pAnswer->Set(bOK);
+    if (auto answer = std::exchange(m_pAnswer, {})) answer->Set(ok);
 }
 void PopupManager::OnClick_OK() {
     if (!m_pShown) return;
-    const Callback<> pOK = m_pOK;
+    const Callback<> ok = m_pOK;
     End(true);
-    pOK();
+    ok();
 }
 void PopupManager::OnClick_Cancel() {
     if (!m_pShown) return;
-    const Callback<> pCancel = m_pCancel;
+    const Callback<> cancel = m_pCancel;
     End(false);
-    pCancel();
+    cancel();
 }
 void PopupManager::OnClick_Background() {
     if (IsOpenPopupType(PopupType::Type3_Msg)) OnClick_OK();

@@ -18,33 +18,33 @@ public:
         .Path = "UI/Prefab/Popup/PopupManager", .UIType = eUIType::DoModal, .IsDontDestroy = true, .depthGroup = 2000};
     static PopupManager* Instance();
 
-    // bWarning: OK can't be taken back, or costs something. Cancel is then the Sun button.
+    // isWarning: OK can't be taken back, or costs something. Cancel is then the Sun button.
     //
     // These return false and run no callback while another popup waits for its answer; a caller that needs an answer
     // then uses Open_ForcePopup. Anything replaces a toast, and an error replaces anything but another error.
-    bool Open_Popup(PopupType _popuptype, std::string_view _title, std::string_view _msg, Callback<> _ok = {},
-                    Callback<> _cancel = {}, bool bWarning = false);
-    bool Open_Popup_2(PopupType _popuptype, std::string_view _title, std::string_view _msg, std::string_view _okText,
-                      std::string_view _cancelText, Callback<> _ok = {}, Callback<> _cancel = {},
-                      bool bWarning = false);
-    bool Open_PopupLocalization(PopupType _popuptype, eString _title, eString _msg, Callback<> _ok = {},
-                                Callback<> _cancel = {}, bool bWarning = false);
-    bool Open_ForcePopup(PopupType _popuptype, std::string_view _title, std::string_view _msg, Callback<> _ok = {},
-                         Callback<> _cancel = {}, bool bWarning = false, eString _okText = eString::None);
-    bool Open_ForcePopup_2(PopupType _popuptype, std::string_view _title, std::string_view _msg,
-                           std::string_view _okText, std::string_view _cancelText, Callback<> _ok = {},
-                           Callback<> _cancel = {}, bool bWarning = false);
-    bool Open_ForcePopupLocalization(PopupType _popuptype, eString _title, eString _msg, Callback<> _ok = {},
-                                     Callback<> _cancel = {});
-    Answer<bool> Open_PopupAsync(PopupType _popuptype, std::string_view _title, std::string_view _msg,
-                                 bool _warning = false, std::string_view _okText = {});  // OK or not
-    static Routine<bool> Open_PopupCoroutine(PopupType _popuptype, std::string _title, std::string _msg,
-                                             bool _warning = false);
-    bool Open_Popup_Toast(std::string_view _msg, std::optional<Color> _color = {});
-    bool Open_Popup_Toast(Network::PacketErrorCode eCode);
+    bool Open_Popup(PopupType type, std::string_view title, std::string_view message, Callback<> onOK = {},
+                    Callback<> onCancel = {}, bool isWarning = false);
+    bool Open_Popup_2(PopupType type, std::string_view title, std::string_view message, std::string_view okText,
+                      std::string_view cancelText, Callback<> onOK = {}, Callback<> onCancel = {},
+                      bool isWarning = false);
+    bool Open_PopupLocalization(PopupType type, eString title, eString message, Callback<> onOK = {},
+                                Callback<> onCancel = {}, bool isWarning = false);
+    bool Open_ForcePopup(PopupType type, std::string_view title, std::string_view message, Callback<> onOK = {},
+                         Callback<> onCancel = {}, bool isWarning = false, eString okText = eString::None);
+    bool Open_ForcePopup_2(PopupType type, std::string_view title, std::string_view message, std::string_view okText,
+                           std::string_view cancelText, Callback<> onOK = {}, Callback<> onCancel = {},
+                           bool isWarning = false);
+    bool Open_ForcePopupLocalization(PopupType type, eString title, eString message, Callback<> onOK = {},
+                                     Callback<> onCancel = {});
+    Answer<bool> Open_PopupAsync(PopupType type, std::string_view title, std::string_view message, bool warning = false,
+                                 std::string_view okText = {});  // OK or not
+    static Routine<bool> Open_PopupCoroutine(PopupType type, std::string title, std::string message,
+                                             bool warning = false);
+    bool Open_Popup_Toast(std::string_view message, std::optional<Color> color = {});
+    bool Open_Popup_Toast(Network::PacketErrorCode code);
     void Close_Popup();  // leaves an error open
-    bool IsOpenPopupType(PopupType _popuptype) const { return m_pShown && m_pShown->eType == _popuptype; }
-    void SetFriendlyNetWorkInfo(std::string_view _msg, bool bConfirm);
+    bool IsOpenPopupType(PopupType type) const { return m_pShown && m_pShown->eType == type; }
+    void SetFriendlyNetWorkInfo(std::string_view message, bool confirm);
 
     // The buttons, and a touch beside them.
     void OnClick_OK();
@@ -65,8 +65,8 @@ public:
     METHODS(OnClick_OK, OnClick_Cancel, OnClick_Background)
 
 private:
-    bool Show(Shown shown, Callback<> pOK, Callback<> pCancel, bool bForce);
-    void End(bool bOK);
+    bool Show(Shown shown, Callback<> ok, Callback<> cancel, bool isForced);
+    void End(bool ok);
     void OnBackKey();
     void OnToastEnd() { End(false); }
 

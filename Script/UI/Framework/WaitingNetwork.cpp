@@ -15,21 +15,21 @@ WaitingNetwork* OpenOverlay() {
 }
 }  // namespace
 
-void WaitingNetwork::SetNetworking(std::function<bool()> pIsNetworking) {
-    Runtime::Current().Service<NetworkWait>().pIsNetworking = std::move(pIsNetworking);
+void WaitingNetwork::SetNetworking(std::function<bool()> isNetworking) {
+    Runtime::Current().Service<NetworkWait>().pIsNetworking = std::move(isNetworking);
 }
-void WaitingNetwork::Active(bool _active) {
+void WaitingNetwork::Active(bool active) {
     if (Runtime::Current().Quitting() || ExceptionHandler::ShouldStop()) return;
-    Runtime::Current().Service<NetworkWait>().bHeld = _active;
+    Runtime::Current().Service<NetworkWait>().bHeld = active;
     CheckActive();
 }
 void WaitingNetwork::CheckActive() {
-    const NetworkWait* pWait = Runtime::Current().Find<NetworkWait>();
-    if (!pWait || ExceptionHandler::ShouldStop()) return;
-    if (pWait->bHeld || (pWait->pIsNetworking && pWait->pIsNetworking())) {
+    const NetworkWait* wait = Runtime::Current().Find<NetworkWait>();
+    if (!wait || ExceptionHandler::ShouldStop()) return;
+    if (wait->bHeld || (wait->pIsNetworking && wait->pIsNetworking())) {
         KXUIManager::Instance()->OpenUI<WaitingNetwork>();
-    } else if (WaitingNetwork* pOverlay = OpenOverlay()) {
-        pOverlay->Hide();
+    } else if (WaitingNetwork* overlay = OpenOverlay()) {
+        overlay->Hide();
     }
 }
 bool WaitingNetwork::IsBlock() { return OpenOverlay() != nullptr; }

@@ -9,10 +9,10 @@ public:
                                             .IsDontDestroy = true,
                                             .depthGroup = 1500};
 
-    static void Active(bool _active);  // holds it open, or lets go
-    static void CheckActive();         // a connection has sent a request or got its answer
+    static void Active(bool active);  // holds it open, or lets go
+    static void CheckActive();        // a connection has sent a request or got its answer
     static bool IsBlock();
-    static void SetNetworking(std::function<bool()> pIsNetworking);  // whether a request is in flight
+    static void SetNetworking(std::function<bool()> isNetworking);  // whether a request is in flight
 
     void Focus(bool isNew) override;
     void OnFrame() override;

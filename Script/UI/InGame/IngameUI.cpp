@@ -42,8 +42,8 @@ KXCtrlPort& IngameUI::Port() { return Single::ActorCtrl()->Port(); }
 SkillControls& IngameUI::Skills() { return Single::ActorCtrl()->Skills(); }
 const PanelFacts& IngameUI::Facts() { return KXPvPMgr::Instance()->Facts; }
 float IngameUI::TouchRatio() {
-    const Touch* pTouch = TheTouches().Current();
-    return Clamp01(Time().TickPart() - (pTouch ? pTouch->age : 0) / Clock::TickLength);
+    const Touch* touch = TheTouches().Current();
+    return Clamp01(Time().TickPart() - (touch ? touch->age : 0) / Clock::TickLength);
 }
 bool IngameUI::IsStep(StepSet steps) { return Single::GameStep()->IsCurrentStep(steps); }
 bool IngameUI::ShowsHints() { return !KXHardKXT::IsTutorialMode(); }

@@ -17,7 +17,7 @@ public:
 
     // Asked in each frame in which its row of PanelTable.cpp lets it show.
     virtual bool IsWanted() const { return true; }
-    virtual void Present(bool bShown) { Object().SetActive(bShown); }
+    virtual void Present(bool shown) { Object().SetActive(shown); }
 
     // For its picture and the test of all screens: plays on until the match shows it, or else shows it.
     virtual void OpenSample();

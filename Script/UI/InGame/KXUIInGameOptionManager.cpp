@@ -36,18 +36,18 @@ bool SwitchSoundsOn() {  // whether they were off
     LobbyOptions().m_SFX(true);
     return true;
 }
-void Keep(std::string_view strKey, const Slider* pSlider, bool bOn) {
-    if (pSlider && bOn) Prefs::SetFloat(strKey, pSlider->Value());
+void Keep(std::string_view key, const Slider* slider, bool on) {
+    if (slider && on) Prefs::SetFloat(key, slider->Value());
 }
 }  // namespace
 
 ePauseReason KXUIInGameOptionManager::Reason() const { return ePauseReason::Option; }
 
 void KXUIInGameOptionManager::OnUIEventOpenOption() {
-    const bool bStillClosing = Object().ActiveSelf();
+    const bool stillClosing = Object().ActiveSelf();
     if (!OpenPopup()) return;
     Write(m_title, KFSLocalization::Get(StopsMatch() ? "Ingame_Option_Title" : "Option_Noti_Option"));
-    if (!bStillClosing) InitSliderLabel();
+    if (!stillClosing) InitSliderLabel();
 }
 // The question whether to leave takes the panel's place.
 void KXUIInGameOptionManager::OnFrame() {
@@ -69,28 +69,28 @@ void KXUIInGameOptionManager::InitSliderLabel() {
     SetKeptVolumes();
 }
 void KXUIInGameOptionManager::SetKeptVolumes() {
-    const bool bMusic = !m_bMuteState && LobbyOptions().m_BGM(), bSounds = !m_bMuteState && LobbyOptions().m_SFX();
-    SetBGMSoundVolume(bMusic ? Prefs::GetFloat("SliderBGM") : 0);
-    SetCommentarySoundVolume(bSounds ? Prefs::GetFloat("SliderCommmentary") : 0);
-    SetEffectSoundVolume(bSounds ? Prefs::GetFloat("SliderEffect") : 0);
+    const bool hasMusic = !m_bMuteState && LobbyOptions().m_BGM(), hasSounds = !m_bMuteState && LobbyOptions().m_SFX();
+    SetBGMSoundVolume(hasMusic ? Prefs::GetFloat("SliderBGM") : 0);
+    SetCommentarySoundVolume(hasSounds ? Prefs::GetFloat("SliderCommmentary") : 0);
+    SetEffectSoundVolume(hasSounds ? Prefs::GetFloat("SliderEffect") : 0);
 }
-void KXUIInGameOptionManager::SetBGMSoundVolume(float fVolume) {
-    Write(m_pLabelBGM, GetSliderValueToLabelText(fVolume));
-    if (m_pSliderBGM) m_pSliderBGM->SetValue(fVolume);
-    KXHardKXT::SetVolume_BGM(fVolume);
+void KXUIInGameOptionManager::SetBGMSoundVolume(float volume) {
+    Write(m_pLabelBGM, GetSliderValueToLabelText(volume));
+    if (m_pSliderBGM) m_pSliderBGM->SetValue(volume);
+    KXHardKXT::SetVolume_BGM(volume);
 }
-void KXUIInGameOptionManager::SetCommentarySoundVolume(float fVolume) {
-    Write(m_pLabelCommmentary, GetSliderValueToLabelText(fVolume));
-    if (m_pSliderCommmentary) m_pSliderCommmentary->SetValue(fVolume);
-    KXHardKXT::SetVolume_Commnentary(fVolume);
+void KXUIInGameOptionManager::SetCommentarySoundVolume(float volume) {
+    Write(m_pLabelCommmentary, GetSliderValueToLabelText(volume));
+    if (m_pSliderCommmentary) m_pSliderCommmentary->SetValue(volume);
+    KXHardKXT::SetVolume_Commnentary(volume);
 }
-void KXUIInGameOptionManager::SetEffectSoundVolume(float fVolume) {
-    Write(m_pLabelEffect, GetSliderValueToLabelText(fVolume));
-    if (m_pSliderEffect) m_pSliderEffect->SetValue(fVolume);
-    KXHardKXT::SetVolume_Effect_Referee_cheer_Spectator_WidgetToolsSound(fVolume);
+void KXUIInGameOptionManager::SetEffectSoundVolume(float volume) {
+    Write(m_pLabelEffect, GetSliderValueToLabelText(volume));
+    if (m_pSliderEffect) m_pSliderEffect->SetValue(volume);
+    KXHardKXT::SetVolume_Effect_Referee_cheer_Spectator_WidgetToolsSound(volume);
 }
-std::string KXUIInGameOptionManager::GetSliderValueToLabelText(float fValue) {
-    return Format("{0}", static_cast<int>(std::ceil(fValue * 100)));
+std::string KXUIInGameOptionManager::GetSliderValueToLabelText(float value) {
+    return Format("{0}", static_cast<int>(std::ceil(value * 100)));
 }
 
 void KXUIInGameOptionManager::OnUI_Sound_BGM() {
@@ -113,10 +113,10 @@ void KXUIInGameOptionManager::OnUI_Sound_Effect_Referee_Cheer_Spectator() {
 }
 // All sliders at nothing are the same as mute.
 void KXUIInGameOptionManager::ChangeOptionMuteButton() {
-    bool bSilent = true;
-    for (const Slider* pSlider : {m_pSliderBGM.Get(), m_pSliderCommmentary.Get(), m_pSliderEffect.Get()})
-        bSilent = bSilent && (!pSlider || pSlider->Value() <= 0);
-    if (m_pMute && m_pMute->Value() != bSilent) m_pMute->Set(bSilent);
+    bool silent = true;
+    for (const Slider* slider : {m_pSliderBGM.Get(), m_pSliderCommmentary.Get(), m_pSliderEffect.Get()})
+        silent = silent && (!slider || slider->Value() <= 0);
+    if (m_pMute && m_pMute->Value() != silent) m_pMute->Set(silent);
     m_bSliderState = false;
 }
 void KXUIInGameOptionManager::SaveEncryptedSoundValue() const {

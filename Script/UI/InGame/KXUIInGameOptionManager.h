@@ -25,10 +25,10 @@ public:
     void OnUI_Sound_BGM();
     void OnUI_Sound_Commentary();
     void OnUI_Sound_Effect_Referee_Cheer_Spectator();
-    void SetBGMSoundVolume(float fVolume);
-    void SetCommentarySoundVolume(float fVolume);
-    void SetEffectSoundVolume(float fVolume);
-    static std::string GetSliderValueToLabelText(float fValue);
+    void SetBGMSoundVolume(float volume);
+    void SetCommentarySoundVolume(float volume);
+    void SetEffectSoundVolume(float volume);
+    static std::string GetSliderValueToLabelText(float value);
     void ChangeOptionMuteButton();
     void SaveEncryptedSoundValue() const;
     void OnUiOptionMuteButton();

@@ -20,17 +20,17 @@
 #include "engine/ui/Ui.h"
 
 void OpenIngameUI() {
-    if (auto* pRoot = KXUIManager::Instance()->RegistUI<KXUI_IngameMain>()) pRoot->OpenPanels();
+    if (auto* root = KXUIManager::Instance()->RegistUI<KXUI_IngameMain>()) root->OpenPanels();
 }
 void KXUI_IngameMain::OpenPanels() {
-    std::map<const PanelRule*, const Panel*> dicPanel;  // in the order of the table's rows
+    std::map<const PanelRule*, const Panel*> panels;  // in the order of the table's rows
     for (const Panel& panel : Kinds()) {
-        const PanelRule* pRule = PanelRule::Of(panel.strName);
-        if (!pRule) LogError(Format("The panel {0} has no row in the table of panels", panel.strName));
-        if (pRule && (pRule->kinds & MatchKinds::Current())) dicPanel[pRule] = &panel;
+        const PanelRule* rule = PanelRule::Of(panel.strName);
+        if (!rule) LogError(Format("The panel {0} has no row in the table of panels", panel.strName));
+        if (rule && (rule->kinds & MatchKinds::Current())) panels[rule] = &panel;
     }
     m_listPanel.clear();
-    for (const auto& [pRule, pPanel] : dicPanel) m_listPanel.push_back({pPanel->pRegist(), pRule});
+    for (const auto& [rule, entry] : panels) m_listPanel.push_back({entry->pRegist(), rule});
     EventManager::Instance().AddHandler<OnMatchMomentEvent>(::Call<&KXUI_IngameMain::OnMatchMoment>(this));
     EventManager::Instance().AddHandler<OnScreenEffectEvent>(::Call<&KXUI_IngameMain::OnScreenEffect>(this));
 }
@@ -39,8 +39,8 @@ void KXUI_IngameMain::OnScreenEffect(const OnScreenEffectEvent& event) {
 }
 void KXUI_IngameMain::OnMatchMoment(const OnMatchMomentEvent& event) {
     if (event.eMoment != eMatchMoment::ExtraInning) return;
-    if (auto* pToast = KXUIManager::Instance()->OpenUI<PopupCenterToast>())
-        pToast->Set(KFSLocalization::Get(eString::Common_Popup_Type4_Ingameovertime));
+    if (auto* toast = KXUIManager::Instance()->OpenUI<PopupCenterToast>())
+        toast->Set(KFSLocalization::Get(eString::Common_Popup_Type4_Ingameovertime));
 }
 
 void KXUI_IngameMain::Focus(bool isNew) {
@@ -49,7 +49,7 @@ void KXUI_IngameMain::Focus(bool isNew) {
 }
 void KXUI_IngameMain::DoDestroy() { ::engine::Destroy(&Object()); }
 
-void KXUI_IngameMain::SetIndicatorUI(KXUI_Indicator* pIndicator) { m_Indicator = pIndicator; }
+void KXUI_IngameMain::SetIndicatorUI(KXUI_Indicator* indicator) { m_Indicator = indicator; }
 
 // Two thumbs play.
 void KXUI_IngameMain::OnEnable() {
@@ -60,31 +60,31 @@ void KXUI_IngameMain::OnDisable() {
     SetFingers(false);
     BackKeyManager::Del_BackKeyActionOf(this);
 }
-void KXUI_IngameMain::SetFingers(bool bMany) {
-    for (UiCamera* pCamera : TheUi().cameras) pCamera->multiTouch = bMany;
+void KXUI_IngameMain::SetFingers(bool allowsMany) {
+    for (UiCamera* camera : TheUi().cameras) camera->multiTouch = allowsMany;
 }
 
 void KXUI_IngameMain::OnFrame() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    if (!pEngine || !pEngine->m_bIsStartEngin) return;
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    if (!engine || !engine->m_bIsStartEngin) return;
     CheckConnection();
-    if (pEngine->IsPausedByMenu()) return;  // the panels under a popup stay as they are
-    for (const auto& [pPanel, pRule] : m_listPanel)
-        if (pPanel && pRule->steps) pPanel->Present(pRule->IsDue() && pPanel->IsWanted());
+    if (engine->IsPausedByMenu()) return;  // the panels under a popup stay as they are
+    for (const auto& [panel, rule] : m_listPanel)
+        if (panel && rule->steps) panel->Present(rule->IsDue() && panel->IsWanted());
 }
 void KXUI_IngameMain::CheckConnection() const {
     constexpr int Slow = 999;  // milliseconds
-    const bool bSlow = KXPvPMgr::Instance()->GetPing() > Slow;
-    if (!m_Indicator || m_Indicator->Object().ActiveInTree() == bSlow) return;
+    const bool isSlow = KXPvPMgr::Instance()->GetPing() > Slow;
+    if (!m_Indicator || m_Indicator->Object().ActiveInTree() == isSlow) return;
     OnIndicatorEvent event;
-    event.IsIndicator = bSlow;
+    event.IsIndicator = isSlow;
     KXUIManager::Instance()->Events().TriggerEvent(event);
 }
 
 void KXUI_IngameMain::OnBackKey() {
     if (KXHardKXT::IsTutorialMode()) return;
     for (const RuledPanel& ruled : m_listPanel)
-        if (auto* pPopup = dynamic_cast<PausingPopup*>(ruled.pPanel.Get())) pPopup->ClosePopup();
+        if (auto* popup = dynamic_cast<PausingPopup*>(ruled.pPanel.Get())) popup->ClosePopup();
 }
 
 DESCRIBE(KXUI_IngameMain)

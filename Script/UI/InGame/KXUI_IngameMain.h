@@ -20,7 +20,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void OpenPanels();
-    void SetIndicatorUI(KXUI_Indicator* pIndicator);
+    void SetIndicatorUI(KXUI_Indicator* indicator);
     void OnBackKey();  // closes an open popup and resumes the match
 
     Ref<IngameUI> m_Indicator;
@@ -28,7 +28,7 @@ public:
 
 private:
     void CheckConnection() const;
-    static void SetFingers(bool bMany);
+    static void SetFingers(bool allowsMany);
     void OnMatchMoment(const OnMatchMomentEvent& event);
     void OnScreenEffect(const OnScreenEffectEvent& event);
 

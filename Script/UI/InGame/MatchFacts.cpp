@@ -34,44 +34,44 @@
 using ClientGameData::Model;
 
 // In a match through the relay an account's number may happen to be that of a local club.
-const Club* MatchFacts::ClubOf(const KXTeam& cTeam) {
-    const bool bAccounts = MatchKinds::Current() & (MatchKinds::Relayed | MatchKinds::League);
-    return bAccounts ? nullptr : FindClub(cTeam.Info()->TeamUID);
+const Club* MatchFacts::ClubOf(const KXTeam& team) {
+    const bool isBetweenAccounts = MatchKinds::Current() & (MatchKinds::Relayed | MatchKinds::League);
+    return isBetweenAccounts ? nullptr : FindClub(team.Info()->TeamUID);
 }
-bool MatchFacts::IsUser(const KXTeam& cTeam) { return Single::GameInfo()->IsUserTeam(cTeam.Info()->TeamUID); }
+bool MatchFacts::IsUser(const KXTeam& team) { return Single::GameInfo()->IsUserTeam(team.Info()->TeamUID); }
 
-std::string MatchFacts::TeamName(const KXTeam& cTeam) {
+std::string MatchFacts::TeamName(const KXTeam& team) {
     if (KXHardKXT::IsTutorialMode())
-        return KFSLocalization::Get(cTeam.IsHome() ? eString::Ingame_Tutorial_HomeTeam
-                                                   : eString::Ingame_Tutorial_AwayTeam);
-    if (const Club* pClub = ClubOf(cTeam)) return KFSLocalization::GetUniformName(pClub->Uniform);
-    return cTeam.IsHome() ? Single::Login()->HomeTeamName : Single::Login()->AwayTeamName;
+        return KFSLocalization::Get(team.IsHome() ? eString::Ingame_Tutorial_HomeTeam
+                                                  : eString::Ingame_Tutorial_AwayTeam);
+    if (const Club* club = ClubOf(team)) return KFSLocalization::GetUniformName(club->Uniform);
+    return team.IsHome() ? Single::Login()->HomeTeamName : Single::Login()->AwayTeamName;
 }
-void MatchFacts::SetName(PlayerNickName* pName, const KXTeam& cTeam) {
-    if (!pName) return;
-    if (ClubOf(cTeam)) return pName->Set(false, Upper(TeamName(cTeam)), 0, IsUser(cTeam));
-    if (IsUser(cTeam))
-        return pName->Set(Model<ClientGameData::SeasonInfo>().IsGoldenPass(), TeamName(cTeam),
-                          Model<ClientGameData::WorldClass>().PrevSeasonMyRank, true);
-    const auto& pRecord = cTeam.Info()->m_pd_TeamInfo;
-    pName->Set(Single::Login()->OpponenetGoldPass, TeamName(cTeam), pRecord ? static_cast<int>(pRecord->PrevRank()) : 0,
-               false);
+void MatchFacts::SetName(PlayerNickName* name, const KXTeam& team) {
+    if (!name) return;
+    if (ClubOf(team)) return name->Set(false, Upper(TeamName(team)), 0, IsUser(team));
+    if (IsUser(team))
+        return name->Set(Model<ClientGameData::SeasonInfo>().IsGoldenPass(), TeamName(team),
+                         Model<ClientGameData::WorldClass>().PrevSeasonMyRank, true);
+    const auto& record = team.Info()->m_pd_TeamInfo;
+    name->Set(Single::Login()->OpponenetGoldPass, TeamName(team), record ? static_cast<int>(record->PrevRank()) : 0,
+              false);
 }
 
-void MatchFacts::SetPatch(Sprite* pSprite, const KXTeam& cTeam) {
-    if (!pSprite) return;
-    if (const Club* pClub = ClubOf(cTeam)) {
-        pSprite->sprite = Format("Patch.{0}.{1}", pClub->Colour, pClub->Name);
+void MatchFacts::SetPatch(Sprite* sprite, const KXTeam& team) {
+    if (!sprite) return;
+    if (const Club* club = ClubOf(team)) {
+        sprite->sprite = Format("Patch.{0}.{1}", club->Colour, club->Name);
         return;
     }
-    const auto& pRecord = cTeam.Info()->m_pd_TeamInfo;
-    const auto& pLogin = Single::Login()->m_ConnectAck;
-    const int iPicture = IsUser(cTeam) && pLogin ? pLogin->user_info->UseThumbIDN : pRecord ? pRecord->thumb_idn : 0;
-    const auto* pPicture = TableOf<ProfileTable>().Get_ProfileData(iPicture);
-    pSprite->sprite =
-        pPicture ? pPicture->ProfileName : Format("Patch.{0}.{1}", LookOfTeam(cTeam).colour, cTeam.Info()->TeamUID);
+    const auto& record = team.Info()->m_pd_TeamInfo;
+    const auto& login = Single::Login()->m_ConnectAck;
+    const int pictureID = IsUser(team) && login ? login->user_info->UseThumbIDN : record ? record->thumb_idn : 0;
+    const auto* picture = TableOf<ProfileTable>().Get_ProfileData(pictureID);
+    sprite->sprite =
+        picture ? picture->ProfileName : Format("Patch.{0}.{1}", LookOfTeam(team).colour, team.Info()->TeamUID);
 }
-Color MatchFacts::ColourOf(const KXTeam& cTeam) { return ColorOf("Team." + LookOfTeam(cTeam).colour); }
+Color MatchFacts::ColourOf(const KXTeam& team) { return ColorOf("Team." + LookOfTeam(team).colour); }
 
 std::string MatchFacts::PlayerName(const KXPlayerInfo& info) {
     return KFSLocalization::GetPlayerName(info.GetStrToYearName());
@@ -93,11 +93,11 @@ constexpr StatRow Stats[] = {{eStatType::Power, "power_simpleinfo", &KXPlayerInf
                              {eStatType::Velocity, "velocity_simpleinfo", &KXPlayerInfo::ViewVelocity},
                              {eStatType::Movement, "movement_simpleinfo", &KXPlayerInfo::ViewMovement},
                              {eStatType::Spin, "spin_simpleinfo", &KXPlayerInfo::ViewSpin}};
-const StatRow& RowOf(eStatType eStat) { return *std::ranges::find(Stats, eStat, &StatRow::eStat); }
+const StatRow& RowOf(eStatType stat) { return *std::ranges::find(Stats, stat, &StatRow::eStat); }
 }  // namespace
 
-std::string MatchFacts::StatName(eStatType eStat) { return KFSLocalization::Get(RowOf(eStat).strKey); }
-float MatchFacts::StatOf(const KXPlayerInfo& info, eStatType eStat) { return (info.*RowOf(eStat).pValue)(); }
+std::string MatchFacts::StatName(eStatType stat) { return KFSLocalization::Get(RowOf(stat).strKey); }
+float MatchFacts::StatOf(const KXPlayerInfo& info, eStatType stat) { return (info.*RowOf(stat).pValue)(); }
 
 bool MatchFacts::TakesBoost(const KXPlayerInfo& info) {
     return Single::GameInfo()->IsApplyBoost && Single::Login()->IsThatMe(info.TeamUID);
@@ -124,11 +124,11 @@ const KXActor* MatchFacts::AttackerAt(eBASE base) {
     return team.NowHitter() ? team.NowHitter() : team.GetActorToNextHitter();
 }
 
-int MatchFacts::PitchRating(const KXPlayerInfo& info, ePitchType eType) {
-    if (info.GetBaseStatToPitch(eType) > 0) return info.GetViewStatToPitch(eType);
-    return ToInt(eType == ePitchType::FourSeam   ? info.ViewVelocity()
-                 : eType == ePitchType::ChangeUp ? info.ViewSpin()
-                                                 : info.ViewMovement());
+int MatchFacts::PitchRating(const KXPlayerInfo& info, ePitchType type) {
+    if (info.GetBaseStatToPitch(type) > 0) return info.GetViewStatToPitch(type);
+    return ToInt(type == ePitchType::FourSeam   ? info.ViewVelocity()
+                 : type == ePitchType::ChangeUp ? info.ViewSpin()
+                                                : info.ViewMovement());
 }
 Color MatchFacts::GradeColour(const KXPlayerInfo& info) { return OnInk(ColorOf("Grade." + NameOf(info.eCardGrade()))); }
 Color MatchFacts::OnInk(Color color) {

@@ -17,16 +17,16 @@ class Sprite;
 
 namespace MatchFacts {
 
-const Club* ClubOf(const KXTeam& cTeam);  // none for an account
-bool IsUser(const KXTeam& cTeam);
-std::string TeamName(const KXTeam& cTeam);                    // as it was typed: pass it through Harmless
-void SetName(PlayerNickName* pName, const KXTeam& cTeam);     // with the season pass and the world rank
-void SetPatch(engine::Sprite* pSprite, const KXTeam& cTeam);  // a club's patch, an account's picture
-Color ColourOf(const KXTeam& cTeam);
+const Club* ClubOf(const KXTeam& team);  // none for an account
+bool IsUser(const KXTeam& team);
+std::string TeamName(const KXTeam& team);                   // as it was typed: pass it through Harmless
+void SetName(PlayerNickName* name, const KXTeam& team);     // with the season pass and the world rank
+void SetPatch(engine::Sprite* sprite, const KXTeam& team);  // a club's patch, an account's picture
+Color ColourOf(const KXTeam& team);
 
 std::string PlayerName(const KXPlayerInfo& info);
-std::string StatName(eStatType eStat);  // these two know the ten stats that a card has
-float StatOf(const KXPlayerInfo& info, eStatType eStat);
+std::string StatName(eStatType stat);  // these two know the ten stats that a card has
+float StatOf(const KXPlayerInfo& info, eStatType stat);
 bool TakesBoost(const KXPlayerInfo& info);  // the level boost, which the user's own players have
 std::string LevelText(const KXPlayerInfo& info);
 void ShowCard(Control_PlayerCard& card, const KXPlayerInfo& info);  // at the width that the template gives it
@@ -35,7 +35,7 @@ bool IsOnMound(const KXActor& player);
 // At BASE_HOME the batter, or between two batters the next; else the runner or none.
 const KXActor* AttackerAt(eBASE base);
 // Of a card that rates no single pitch, the stat that this pitch depends on most.
-int PitchRating(const KXPlayerInfo& info, ePitchType eType);
+int PitchRating(const KXPlayerInfo& info, ePitchType type);
 Color GradeColour(const KXPlayerInfo& info);  // for text on Ink
 Color OnInk(Color color);                     // made light enough to be read on a match panel
 

@@ -40,12 +40,12 @@ bool IsPurseFull(const StaticData::sd_TrophyReward& reward) {
 
 // ---- what it shows
 
-void TrophyPartition::Set(int LP) {
-    mLP = LP;
+void TrophyPartition::Set(int leaguePoint) {
+    mLP = leaguePoint;
     tile->Object().SetActive(false);
     post->SetActive(false);
     SetLookIfAny(Object(), "CutLine");
-    m_scoreLabel->SetText(Format("{0:n0}", LP));
+    m_scoreLabel->SetText(Format("{0:n0}", leaguePoint));
 }
 
 void TrophyPartition::Set(const StaticData::sd_TrophyReward& reward) {

@@ -20,7 +20,7 @@ public:
     NAMED_ENUM(eState, Normal = 0, On, Completed, UnLock, Locked)
     NAMED_ENUM(eRewardType, Normal = 0, Special)
 
-    void Set(int LP);
+    void Set(int leaguePoint);
     void Set(const StaticData::sd_TrophyReward& reward);
     void Release();  // before it is destroyed: gives its card back to the pool
 

@@ -253,8 +253,8 @@ void LobbyUISet::Set_CustomPackage() {
     ShowOffer(*go_CustomPackageLevel, EndOf(Model<CustomPackage>().GetFirstLevel()));
 }
 
-void LobbyUISet::TimeOver_CustomPackage(int64_t custom_seq) {
-    if (Model<CustomPackage>().Get(custom_seq)) Set_CustomPackage();
+void LobbyUISet::TimeOver_CustomPackage(int64_t customSeq) {
+    if (Model<CustomPackage>().Get(customSeq)) Set_CustomPackage();
 }
 
 // ---- the other modes

@@ -120,7 +120,7 @@ public:
 private:
     void ShowOffer(TimerUI& offer, std::optional<DateTime> until);
     void ShowClubLeagueOpening();
-    void TimeOver_CustomPackage(int64_t custom_seq);
+    void TimeOver_CustomPackage(int64_t customSeq);
     void OnFinishEventMode(const std::vector<int>& events);
     Routine<> CountDownEventMode();
     Routine<> PlayNewItems();

@@ -42,7 +42,7 @@ const UniformInfoData* ClubUniformIn(const std::string& colour) {
 
 }  // namespace
 
-void LoadingUI::Set_ProgressBarValue(float _value) { m_UIProgressBar->SetValue(_value); }
+void LoadingUI::Set_ProgressBarValue(float value) { m_UIProgressBar->SetValue(value); }
 
 void LoadingUI::Focus(bool isNew) {
     BaseUI::Focus(isNew);

@@ -25,7 +25,7 @@ public:
         FIELDS_AFTER(ScreenPart, label_position, label_name, label_avg, sprite_backforgrade, bases)
     };
 
-    void Set_ProgressBarValue(float _value);  // 0 to 1
+    void Set_ProgressBarValue(float value);  // 0 to 1
     void DestoryLoadingUI() { Hide(); }
 
     void Focus(bool isNew) override;

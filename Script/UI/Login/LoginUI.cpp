@@ -117,15 +117,15 @@ void LoginUI::AnswerGuestPopup(bool asGuest) {
 
 // ---- the developer's panel
 
-void LoginUI::SetKindOfServer(std::string_view _serverName, bool checkUI) {
-    if (SceneObject* toggle = checkUI ? FindBelow(*m_CustomLogin.m_GridServer, _serverName) : nullptr)
+void LoginUI::SetKindOfServer(std::string_view serverName, bool checkUI) {
+    if (SceneObject* toggle = checkUI ? FindBelow(*m_CustomLogin.m_GridServer, serverName) : nullptr)
         if (auto* server = toggle->Get<Toggle>()) server->Set(true);
-    m_CustomLogin.m_LabelSelectServer->SetText(_serverName);
-    m_CustomLogin.m_InputIP->Object().SetActive(_serverName == "IP");
+    m_CustomLogin.m_LabelSelectServer->SetText(serverName);
+    m_CustomLogin.m_InputIP->Object().SetActive(serverName == "IP");
 }
 
-void LoginUI::OnClick_KindOfServer(SceneObject* _toggle) {
-    if (_toggle->Get<Toggle>()->Value()) SetKindOfServer(_toggle->name, false);
+void LoginUI::OnClick_KindOfServer(SceneObject* toggle) {
+    if (toggle->Get<Toggle>()->Value()) SetKindOfServer(toggle->name, false);
 }
 
 void LoginUI::OnClick_Login() {

@@ -37,12 +37,12 @@ public:
 
     // `onAniFinish` runs when the background's opening has ended; `onClickLogin` when the developer has chosen his id.
     void StartLogin(Callback<> onClickLogin, Callback<> onAniFinish);
-    void SetKindOfServer(std::string_view _serverName, bool checkUI);
+    void SetKindOfServer(std::string_view serverName, bool checkUI);
     void UpdateNation();
     void UpdateLoginState(std::string_view state);
     void OpenGuestPopup(Callback<bool> onGuestLogin);  // true: he goes on as a guest
 
-    void OnClick_KindOfServer(SceneObject* _toggle);
+    void OnClick_KindOfServer(SceneObject* toggle);
     void OnClick_Guest_Continue() { AnswerGuestPopup(true); }
     void OnClick_ReLogin() override { AnswerGuestPopup(false); }
     void OnClick_Login();

@@ -41,8 +41,8 @@ bool TitleScreen::ShowLogo(SceneObject& korean, SceneObject& english) {
 }
 
 std::string TitleScreen::VersionText() {
-    const std::string_view build_type = PlatformSettings::Current().developerLogin ? " (dev)" : "";
-    return Format("{0}{1}", AppInfo::Version, build_type);
+    const std::string_view buildType = PlatformSettings::Current().developerLogin ? " (dev)" : "";
+    return Format("{0}{1}", AppInfo::Version, buildType);
 }
 std::string TitleScreen::SavedServerName() { return ThePreferences().Text(ServerKey, std::string(DefaultServerName)); }
 std::string TitleScreen::SavedAddress() { return ThePreferences().Text(AddressKey, std::string(LocalAddress)); }

@@ -8,17 +8,17 @@
 #include "Script/Platform/Bridge/LumoSDKObject.h"
 #include "Script/UI/Framework/ScreenSample.h"
 
-Answer<NoticeUI::Choice> PopupCS::Set(const PurchaseCS& _purchaseCS, Callback<> _onConfirm) {
+Answer<NoticeUI::Choice> PopupCS::Set(const PurchaseCS& purchase, Callback<> onConfirm) {
     const auto& errors = TableOf<PurchaseErrorTable>();
-    const auto* error = errors.Get(_purchaseCS.errorCode);
+    const auto* error = errors.Get(purchase.errorCode);
     if (!error) error = errors.Get(ePurchaseError::UNKNOWN);
-    const std::string product = ClientGameData::Get_InAppProductName(_purchaseCS.inAppID);
+    const std::string product = ClientGameData::Get_InAppProductName(purchase.inAppID);
     SetTexts(Extensions::Get(eString::Option_Noti_CustomerSupport),
              (error ? KFSLocalization::Get(error->Purchase_Key) : "") + (product.empty() ? "" : "\n[" + product + "]"));
     SetButtons(Extensions::Get(eString::Common_BT_OK),
                error && error->IsShow_CS() ? Extensions::Get(eString::Option_Noti_Helpsupport) : "");
-    LumoSDKObject::KeepSupportRecord(_purchaseCS);
-    return Ask(std::move(_onConfirm));
+    LumoSDKObject::KeepSupportRecord(purchase);
+    return Ask(std::move(onConfirm));
 }
 
 void PopupCS::OnClick_Help() { LumoSDKObject::LumoHelp(); }

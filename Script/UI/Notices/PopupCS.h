@@ -8,7 +8,7 @@ public:
     static constexpr UIInfoAttribute UIInfo{
         .Path = "UI/Prefab/Popup/PopupCS", .UIType = eUIType::DoModal, .depthGroup = SessionDepthGroup};
 
-    Answer<Choice> Set(const PurchaseCS& _purchaseCS, Callback<> _onConfirm);
+    Answer<Choice> Set(const PurchaseCS& purchase, Callback<> onConfirm);
     Routine<> ISet(PurchaseCS purchaseCS) { co_await Set(purchaseCS, {}); }
 
     void OnClick_Help();

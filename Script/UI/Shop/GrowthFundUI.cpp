@@ -93,15 +93,15 @@ void GrowthFundUI::StartUnLock() {
 }
 
 Routine<> GrowthFundUI::Coroutine_UnLock() {
-    constexpr double UnLock_WaitTime = 0.3, UnLockAfter_WaitTime = 0.3;
+    constexpr double UnlockSeconds = 0.3, AfterUnlockSeconds = 0.3;
     Fill(true);
     co_await KXUIManager::Instance()->OpenUI<GrowthFundOpen>()->Set_Coroutine();
     for (const auto& card : std::vector(mListGrowthFundCard)) {
         m_shelf->SpringTo(card->Object());
         card->Start(card->m_RewardCard_Special->UnLock());
-        co_await Seconds(UnLock_WaitTime);
+        co_await Seconds(UnlockSeconds);
     }
-    co_await Seconds(UnLockAfter_WaitTime);
+    co_await Seconds(AfterUnlockSeconds);
     if (!mListGrowthFundCard.empty()) m_shelf->SpringTo(mListGrowthFundCard.front()->Object());
 }
 

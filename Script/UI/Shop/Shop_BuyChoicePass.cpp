@@ -31,10 +31,10 @@ void ShowPass(MenuButton& button, ePassCategory category, bool isHeld) {
 
 }  // namespace
 
-void Shop_BuyChoicePass::Set(Callback<> onFinish_Buy) {
+void Shop_BuyChoicePass::Set(Callback<> onFinishBuy) {
     const SeasonInfo& season = Model<SeasonInfo>();
     if (!season.SeasonPassData) return Hide();
-    OnFinish_Buy = std::move(onFinish_Buy);
+    OnFinish_Buy = std::move(onFinishBuy);
     label_Title->SetText(KFSLocalization::GetSeasonpassName(season.SeasonPassData->seasonpass_idn));
     label_PlatinumPassName->SetText(Extensions::Get(season.IsGoldenPass()
                                                         ? eString::Seasonpass_Plat_Info_Popup_PlatUP_Title

@@ -24,7 +24,7 @@ public:
                  m_goldenPerks, button_Golden, button_Platinum)
     METHODS(OnClick_BuyGolden, OnClick_BuyPlatinum, OnClick_Info)
 
-    void Set(Callback<> onFinish_Buy);  // runs when a payment has been made or has failed; the popup then closes
+    void Set(Callback<> onFinishBuy);  // runs when a payment has been made or has failed; the popup then closes
 
     void OnClick_BuyGolden() { Buy_Pass(PacketData::ePassCategory::SeasonPass); }
     void OnClick_BuyPlatinum();

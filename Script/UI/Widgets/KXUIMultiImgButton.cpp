@@ -2,17 +2,17 @@
 
 #include "engine/scene/Component.h"
 
-void KXUIMultiImgButton::SetState(ButtonState eState) {
-    const bool bTouched = eState != ButtonState::Disabled;
-    if (auto* pBox = Object().Get<TouchBox>()) pBox->SetEnabled(bTouched);
-    for (Button* pButton : Object().AllDown<Button>(true)) {
-        if (&pButton->Object() != &Object()) pButton->SetEnabled(bTouched);
-        pButton->SetState(eState);
+void KXUIMultiImgButton::SetState(ButtonState state) {
+    const bool takesTouches = state != ButtonState::Disabled;
+    if (auto* box = Object().Get<TouchBox>()) box->SetEnabled(takesTouches);
+    for (Button* button : Object().AllDown<Button>(true)) {
+        if (&button->Object() != &Object()) button->SetEnabled(takesTouches);
+        button->SetState(state);
     }
 }
 ButtonState KXUIMultiImgButton::GetState() const {
-    const auto* pButton = Object().Get<Button>();
-    return pButton ? pButton->State() : ButtonState::Disabled;
+    const auto* button = Object().Get<Button>();
+    return button ? button->State() : ButtonState::Disabled;
 }
 
 DESCRIBE(KXUIMultiImgButton)

@@ -5,7 +5,7 @@
 class KXUIMultiImgButton : public engine::Control {
 public:
     FIELDS_AFTER(engine::Control)
-    void SetState(engine::ButtonState eState);  // disabled it takes no touches
-    engine::ButtonState GetState() const;       // Disabled without a button
-    void SetActive(bool bActive) { Object().SetActive(bActive); }
+    void SetState(engine::ButtonState state);  // disabled it takes no touches
+    engine::ButtonState GetState() const;      // Disabled without a button
+    void SetActive(bool active) { Object().SetActive(active); }
 };

@@ -7,8 +7,8 @@ class KXUIPopupInOutAction : public engine::Control {
 public:
     FIELDS_AFTER(engine::Control)
 
-    void Close(bool bForced);  // not forced: nothing while it moves
-    void StopClose();          // opens again
+    void Close(bool forced);  // not forced: nothing while it moves
+    void StopClose();         // opens again
     bool IsPopupAction() const { return m_eMove != eMove::None; }
 
     void OnEnable() override { Start(eMove::Open); }
@@ -16,12 +16,12 @@ public:
 
 private:
     enum class eMove { None, Open, Close, CloseOnly };
-    void Start(eMove eNext);
-    void Show(float fScale, float fAlpha);
+    void Start(eMove next);
+    void Show(float scale, float alpha);
     eMove m_eMove = eMove::None;
     float m_fPassed = 0;
 
 public:
     // Not called by the game itself.
-    void CloseOnlyAction(bool bForced);  // it stays shown
+    void CloseOnlyAction(bool forced);  // it stays shown
 };

@@ -11,15 +11,15 @@ void ObjectActivator::ActiveObject(int index) {
         return LogError(Format("ActiveObject Invalidate ObjectActivator Length {0} {1} ", index, m_Objects.size()));
     CurrentIndex = index;
     SetAllActive(false);
-    if (SceneObject* pShown = Get(index)) pShown->SetActive(true);
+    if (SceneObject* shown = Get(index)) shown->SetActive(true);
 }
 bool ObjectActivator::IsActive(int index) const {
-    const SceneObject* pObject = Get(index);
-    return pObject && pObject->ActiveSelf();
+    const SceneObject* object = Get(index);
+    return object && object->ActiveSelf();
 }
-void ObjectActivator::SetAllActive(bool bActive) {
-    for (const auto& pObject : m_Objects)
-        if (pObject) pObject->SetActive(bActive);
+void ObjectActivator::SetAllActive(bool active) {
+    for (const auto& object : m_Objects)
+        if (object) object->SetActive(active);
 }
 
 DESCRIBE(ObjectActivator)

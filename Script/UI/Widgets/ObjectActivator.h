@@ -11,7 +11,7 @@ public:
     void ActiveObject(int index);  // changes nothing for one outside the set
     bool IsActive(int index) const;
     SceneObject* Get(int index) const;
-    void SetAllActive(bool bActive);
+    void SetAllActive(bool active);
     template<class E>
         requires std::is_enum_v<E>
     void ActiveObject(E value) {
@@ -30,7 +30,7 @@ public:
 
     // Not called by the game itself.
     template<class T, class F> void ExecuteAction(F action) const {
-        for (const auto& pObject : m_Objects)
-            if (T* pPart = pObject ? pObject->template Get<T>() : nullptr) action(pPart);
+        for (const auto& object : m_Objects)
+            if (T* part = object ? object->template Get<T>() : nullptr) action(part);
     }
 };

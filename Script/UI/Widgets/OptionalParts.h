@@ -4,10 +4,10 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 
-inline void Write(engine::Label* pLabel, std::string_view strText) {
-    if (pLabel) pLabel->SetText(strText);
+inline void Write(engine::Label* label, std::string_view text) {
+    if (label) label->SetText(text);
 }
-inline void Write(engine::Label* pLabel, int iNumber) { Write(pLabel, engine::Format("{0}", iNumber)); }
-inline void Show(engine::SceneObject* pObject, bool bShown) {
-    if (pObject) pObject->SetActive(bShown);
+inline void Write(engine::Label* label, int number) { Write(label, engine::Format("{0}", number)); }
+inline void Show(engine::SceneObject* object, bool shown) {
+    if (object) object->SetActive(shown);
 }

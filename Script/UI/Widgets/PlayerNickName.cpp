@@ -16,32 +16,31 @@
 
 namespace {
 
-const StaticData::sd_Badge* BadgeOf(int iWorldRank) {
+const StaticData::sd_Badge* BadgeOf(int worldRank) {
     constexpr int LastRank = 1000;
-    if (iWorldRank < 1 || iWorldRank > LastRank) return nullptr;
-    const auto* pReward = TableOf<WorldClassTable>().Get_RankRewardInfoByRank(iWorldRank);
-    if (!pReward) return nullptr;
-    for (const auto& pItem : pReward->ProvideItems)
-        if (pItem->itemType == pe_ItemType::Badge && !pItem->itemIDNs.empty())
-            return TableOf<ProfileTable>().Get_BadgeData(
-                static_cast<int>(ReadInt(pItem->itemIDNs.front()).value_or(0)));
+    if (worldRank < 1 || worldRank > LastRank) return nullptr;
+    const auto* reward = TableOf<WorldClassTable>().Get_RankRewardInfoByRank(worldRank);
+    if (!reward) return nullptr;
+    for (const auto& item : reward->ProvideItems)
+        if (item->itemType == pe_ItemType::Badge && !item->itemIDNs.empty())
+            return TableOf<ProfileTable>().Get_BadgeData(static_cast<int>(ReadInt(item->itemIDNs.front()).value_or(0)));
     return nullptr;
 }
 
 }  // namespace
 
-void PlayerNickName::Set(bool bGoldenPass, std::string_view strName, int iWorldRank, bool bMyTeam) {
-    const bool bGold = bGoldenPass && m_labelGold;
-    for (Label* pLabel : {m_label.Get(), m_labelGold.Get()}) {
-        if (!pLabel) continue;
-        pLabel->Object().SetActive((pLabel == m_labelGold.Get()) == bGold);
-        pLabel->SetText(Harmless(strName));
+void PlayerNickName::Set(bool hasGoldenPass, std::string_view name, int worldRank, bool isMyTeam) {
+    const bool isGold = hasGoldenPass && m_labelGold;
+    for (Label* label : {m_label.Get(), m_labelGold.Get()}) {
+        if (!label) continue;
+        label->Object().SetActive((label == m_labelGold.Get()) == isGold);
+        label->SetText(Harmless(name));
     }
-    if (m_label) m_label->color = bMyTeam ? m_colorMy : m_colorOther;
-    const StaticData::sd_Badge* pBadge = m_goRank ? BadgeOf(iWorldRank) : nullptr;
-    Show(m_goRank, pBadge != nullptr);
-    if (pBadge) KXUtil::Set_Badge(pBadge, m_goRank->Get<Sprite>());
-    Write(m_labelRank, iWorldRank);
+    if (m_label) m_label->color = isMyTeam ? m_colorMy : m_colorOther;
+    const StaticData::sd_Badge* badge = m_goRank ? BadgeOf(worldRank) : nullptr;
+    Show(m_goRank, badge != nullptr);
+    if (badge) KXUtil::Set_Badge(badge, m_goRank->Get<Sprite>());
+    Write(m_labelRank, worldRank);
     Reposition();
 }
 
@@ -50,13 +49,13 @@ void PlayerNickName::Set_Me() {
     Set(Model<SeasonInfo>().IsGoldenPass(), Single::Login()->MyTeamName, Model<WorldClass>().PrevSeasonMyRank, true);
 }
 
-void PlayerNickName::SetPivot(Pivot ePivot) {
-    for (Widget* pWidget : Object().AllDown<Widget>(true)) pWidget->pivot = ePivot;
+void PlayerNickName::SetPivot(Pivot pivot) {
+    for (Widget* widget : Object().AllDown<Widget>(true)) widget->pivot = pivot;
     Reposition();
 }
 
 void PlayerNickName::Reposition() {
-    if (auto* pLine = Object().Get<Strip>()) pLine->Arrange();
+    if (auto* line = Object().Get<Strip>()) line->Arrange();
     m_pOnReposition();
 }
 

@@ -13,10 +13,10 @@ public:
     Color m_colorMy, m_colorOther;                         // of the plain name
     FIELDS_AFTER(engine::Control, m_label, m_labelGold, m_labelRank, m_goRank, m_colorMy, m_colorOther)
 
-    void Set(bool bGoldenPass, std::string_view strName, int iWorldRank, bool bMyTeam);  // the name as it was typed
+    void Set(bool hasGoldenPass, std::string_view name, int worldRank, bool isMyTeam);  // the name as it was typed
     void Set_Me();
-    void Set_Me(bool bGoldenPass, std::string_view strName, int iPrevRank, bool bMyTeam) {
-        Set(bGoldenPass, strName, iPrevRank, bMyTeam);
+    void Set_Me(bool hasGoldenPass, std::string_view name, int prevRank, bool isMyTeam) {
+        Set(hasGoldenPass, name, prevRank, isMyTeam);
     }
 
 private:
@@ -26,6 +26,6 @@ private:
 
 public:
     // Not called by the game itself.
-    void SetPivot(engine::Pivot ePivot);
-    void Set_OnRepostion(engine::Callback<> pAfter) { m_pOnReposition = std::move(pAfter); }  // after each layout
+    void SetPivot(engine::Pivot pivot);
+    void Set_OnRepostion(engine::Callback<> after) { m_pOnReposition = std::move(after); }  // after each layout
 };

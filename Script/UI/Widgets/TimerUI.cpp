@@ -12,11 +12,11 @@ void WriteTimeLeft(Label& label, std::string_view time) {
     label.SetText(time);
 }
 
-void TimerUI::Show(bool bFinished) const {
-    for (const auto& pObject : Finish_Active)
-        if (pObject) pObject->SetActive(bFinished);
-    for (const auto& pObject : Finish_Hide)
-        if (pObject) pObject->SetActive(!bFinished);
+void TimerUI::Show(bool finished) const {
+    for (const auto& object : Finish_Active)
+        if (object) object->SetActive(finished);
+    for (const auto& object : Finish_Hide)
+        if (object) object->SetActive(!finished);
 }
 bool TimerUI::Play(DateTime dateTime, Callback<> onFinish) {
     Show(false);

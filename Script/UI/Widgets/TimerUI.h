@@ -23,7 +23,7 @@ public:
 
 private:
     void Finish();
-    void Show(bool bFinished) const;
+    void Show(bool finished) const;
 };
 
 // For countdowns of other classes. The digits hold their places while seconds run; elsewhere cells would only part a 1

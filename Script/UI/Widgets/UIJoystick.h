@@ -16,17 +16,17 @@ public:
     float radius = 70, fadeDelay = 0.5f, fadeTime = 0.3f;
     FIELDS_AFTER(engine::Control, fadeOutAlpha, m_bBuntControll, stick, radius, fadeDelay, fadeTime)
 
-    void SetAlpha(float fAlpha);
+    void SetAlpha(float alpha);
 
     void TouchPress(bool begins) override;
-    void TouchDrag(Vec2 vUnits) override;
+    void TouchDrag(Vec2 way) override;
     bool DragsAtOnce() const override { return true; }
     void OnFrame() override;
     void OnDisable() override;
 
 private:
     void End();
-    void PutStick(Vec2 vPlace);
+    void PutStick(Vec2 place);
     bool m_bTouched = false, m_bFades = false;
     Vec2 m_vStick, m_vFinger;  // from the centre
     float m_fReleased = 0, m_fBefore = 1, m_fFaded = 1;

@@ -12,26 +12,26 @@ void UIKFSLocalize::OnEnable() {
     if (!label || !m_written || label->Text() == *m_written || Object().GetUp<InputField>()) OnLocalize();
 }
 void UIKFSLocalize::OnLocalize() {
-    if (const auto* pLabel = Object().Get<Label>();
-        pLabel && key.empty() && !pLabel->Blank() && (onlyScript || KFSLocalization::GetInfo(pLabel->Text())))
-        key = pLabel->Text();
+    if (const auto* label = Object().Get<Label>();
+        label && key.empty() && !label->Blank() && (onlyScript || KFSLocalization::GetInfo(label->Text())))
+        key = label->Text();
     if (!key.empty()) SetValue(KFSLocalization::Get(key, onlyScript, ignoreHindCorrect, eLanguage::None));
 }
-void UIKFSLocalize::SetValue(std::string_view strText) {
-    if (auto* pLabel = Object().Get<Label>()) {
-        auto* pInput = Object().GetUp<InputField>();
-        if (pInput && pInput->label == pLabel) {
-            pInput->defaultText = strText;
-            pInput->Set(pInput->Value(), false);
+void UIKFSLocalize::SetValue(std::string_view text) {
+    if (auto* label = Object().Get<Label>()) {
+        auto* input = Object().GetUp<InputField>();
+        if (input && input->label == label) {
+            input->defaultText = text;
+            input->Set(input->Value(), false);
         } else {
-            pLabel->SetText(strText);
-            m_written = strText;
+            label->SetText(text);
+            m_written = text;
         }
-    } else if (auto* pSprite = Object().Get<Sprite>()) {
-        auto* pButton = Object().GetUp<Button>();
-        if (pButton && pButton->target == &Object()) pButton->normal.sprite = strText;
-        pSprite->sprite = strText;
-        pSprite->FitPicture();
+    } else if (auto* sprite = Object().Get<Sprite>()) {
+        auto* button = Object().GetUp<Button>();
+        if (button && button->target == &Object()) button->normal.sprite = text;
+        sprite->sprite = text;
+        sprite->FitPicture();
     }
 }
 

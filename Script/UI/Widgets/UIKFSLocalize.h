@@ -8,7 +8,7 @@ public:
     bool onlyScript = false, ignoreHindCorrect = false;
     FIELDS_AFTER(engine::Control, key, onlyScript, ignoreHindCorrect)
 
-    void SetValue(std::string_view strText);
+    void SetValue(std::string_view text);
     void OnLocalize();
 
     void OnEnable() override;  // leaves alone a text that code has written since

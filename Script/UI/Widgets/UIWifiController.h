@@ -13,6 +13,6 @@ public:
     State m_Bad, m_NotGood, m_Good, m_Best;
     FIELDS_AFTER(engine::Control, m_Bad, m_NotGood, m_Good, m_Best)
 
-    void SetState(float fPing);  // seconds
-    void SetState(eState eValue);
+    void SetState(float ping);  // seconds
+    void SetState(eState state);
 };

@@ -17,79 +17,79 @@ const std::vector<BoxScore>& League() {
 using Batting = BatterPlayerRecordInfo;
 using Pitching = PitcherPlayerRecordInfo;
 
-void ExpectToAddUp(const BoxScore& cBox) {
-    SCOPED_TRACE(cBox.Text() + cBox.Final());
-    const bool bHomeBatsLast = cBox.Home.Innings.size() == cBox.Away.Innings.size();
-    for (auto [pSide, pOther] : {std::pair{&cBox.Away, &cBox.Home}, {&cBox.Home, &cBox.Away}}) {
-        const int iOuts = pOther->Sum(&Pitching::iOutcount), iHalves = static_cast<int>(pSide->Innings.size());
-        EXPECT_EQ(pSide->iRuns, std::accumulate(pSide->Innings.begin(), pSide->Innings.end(), 0));
-        EXPECT_EQ(pSide->iRuns, pSide->Sum(&Batting::iRuns_score));
-        EXPECT_EQ(pSide->iRuns, pOther->Sum(&Pitching::iLosePoint));
-        EXPECT_EQ(pSide->LeftOnBase.size(), pSide->Innings.size());
-        for (int iLeft : pSide->LeftOnBase) EXPECT_TRUE(iLeft >= 0 && iLeft <= 3) << iLeft << " left on base";
-        const bool bCutShort = pSide == &cBox.Home && bHomeBatsLast && cBox.Home.iRuns > cBox.Away.iRuns;
-        if (bCutShort) {
-            EXPECT_LT(iOuts, 3 * iHalves);
-            EXPECT_GE(iOuts, 3 * (iHalves - 1));
+void ExpectToAddUp(const BoxScore& box) {
+    SCOPED_TRACE(box.Text() + box.Final());
+    const bool homeBatsLast = box.Home.Innings.size() == box.Away.Innings.size();
+    for (auto [side, other] : {std::pair{&box.Away, &box.Home}, {&box.Home, &box.Away}}) {
+        const int outs = other->Sum(&Pitching::iOutcount), halves = static_cast<int>(side->Innings.size());
+        EXPECT_EQ(side->iRuns, std::accumulate(side->Innings.begin(), side->Innings.end(), 0));
+        EXPECT_EQ(side->iRuns, side->Sum(&Batting::iRuns_score));
+        EXPECT_EQ(side->iRuns, other->Sum(&Pitching::iLosePoint));
+        EXPECT_EQ(side->LeftOnBase.size(), side->Innings.size());
+        for (int left : side->LeftOnBase) EXPECT_TRUE(left >= 0 && left <= 3) << left << " left on base";
+        const bool cutShort = side == &box.Home && homeBatsLast && box.Home.iRuns > box.Away.iRuns;
+        if (cutShort) {
+            EXPECT_LT(outs, 3 * halves);
+            EXPECT_GE(outs, 3 * (halves - 1));
         } else {
-            EXPECT_EQ(iOuts, 3 * iHalves);
+            EXPECT_EQ(outs, 3 * halves);
         }
     }
-    if (!bHomeBatsLast) EXPECT_GT(cBox.Home.iRuns, cBox.Away.iRuns);
-    if (cBox.Home.iRuns == cBox.Away.iRuns) EXPECT_EQ(cBox.iInnings, 12);
+    if (!homeBatsLast) EXPECT_GT(box.Home.iRuns, box.Away.iRuns);
+    if (box.Home.iRuns == box.Away.iRuns) EXPECT_EQ(box.iInnings, 12);
 }
 
 // Every twentieth pitch is of the kind that the switch asks for.
-BoxScore PlayWith(bool KXHardKXT::*pSwitch, uint64_t iSeed, std::set<eGameStep>& listStep) {
-    TestGame game(iSeed);
-    StartMatch({iSeed, 9});
-    MatchRadio cRadio(FirstInning(9), {});
+BoxScore PlayWith(bool KXHardKXT::*setting, uint64_t seed, std::set<eGameStep>& steps) {
+    TestGame game(seed);
+    StartMatch({seed, 9});
+    MatchRadio radio(FirstInning(9), {});
     constexpr int LongestMatch = 200000;  // ticks
-    eGameStep eStep{};
-    for (int iTick = 0, iPitch = 0; eStep != eGameStep::EndGame && iTick < LongestMatch; ++iTick) {
-        cRadio.FrameMove();
+    eGameStep step{};
+    for (int tick = 0, pitches = 0; step != eGameStep::EndGame && tick < LongestMatch; ++tick) {
+        radio.FrameMove();
         game.Step();
-        if (std::exchange(eStep, Single::GameStep()->GetCurrentStep()) == eStep) continue;
-        listStep.insert(eStep);
-        if (eStep == eGameStep::SelectBallType) KXHardKXT::Instance()->*pSwitch = ++iPitch % 20 == 0;
+        if (std::exchange(step, Single::GameStep()->GetCurrentStep()) == step) continue;
+        steps.insert(step);
+        if (step == eGameStep::SelectBallType) KXHardKXT::Instance()->*setting = ++pitches % 20 == 0;
     }
-    EXPECT_EQ(eStep, eGameStep::EndGame);
+    EXPECT_EQ(step, eGameStep::EndGame);
     game.Steps(4);
-    return ResultOf(cRadio, {iSeed, 9});
+    return ResultOf(radio, {seed, 9});
 }
 }  // namespace
 
 TEST(Match, TheBoxScoreAddsUp) {
-    for (const BoxScore& cBox : League()) ExpectToAddUp(cBox);
+    for (const BoxScore& box : League()) ExpectToAddUp(box);
 }
 
 // Ten processor minutes. After a change of rules or balance: --gtest_also_run_disabled_tests.
 TEST(Match, DISABLED_ASeasonOfAllClubsAddsUp) {
     ShowLog(Level::Error);
-    MatchOrder cOrder{1, 9};
-    cOrder.clubs = "all";
-    std::puts(LeagueFigures(PlayMatches(TestContent(), cOrder, 2000, ExpectToAddUp)).c_str());
+    MatchOrder order{1, 9};
+    order.clubs = "all";
+    std::puts(LeagueFigures(PlayMatches(TestContent(), order, 2000, ExpectToAddUp)).c_str());
 }
 
 TEST(Match, PitchersMayHitTheBatterOrThrowWild) {
-    std::set<eGameStep> listStep;
-    int iHit = 0;
-    for (uint64_t iSeed : {1, 2}) {
-        const BoxScore cBox = PlayWith(&KXHardKXT::m_bIsDeadBallPitching, iSeed, listStep);
-        ExpectToAddUp(cBox);
-        iHit += cBox.Away.Sum(&Batting::iDeadballs) + cBox.Home.Sum(&Batting::iDeadballs);
-        ExpectToAddUp(PlayWith(&KXHardKXT::m_bIsErrorPitching, iSeed, listStep));
+    std::set<eGameStep> steps;
+    int hitBatters = 0;
+    for (uint64_t seed : {1, 2}) {
+        const BoxScore box = PlayWith(&KXHardKXT::m_bIsDeadBallPitching, seed, steps);
+        ExpectToAddUp(box);
+        hitBatters += box.Away.Sum(&Batting::iDeadballs) + box.Home.Sum(&Batting::iDeadballs);
+        ExpectToAddUp(PlayWith(&KXHardKXT::m_bIsErrorPitching, seed, steps));
     }
-    EXPECT_GT(iHit, 4);
-    EXPECT_TRUE(listStep.count(eGameStep::DeadBallPlay));
-    EXPECT_TRUE(listStep.count(eGameStep::ErrorPlay));
+    EXPECT_GT(hitBatters, 4);
+    EXPECT_TRUE(steps.count(eGameStep::DeadBallPlay));
+    EXPECT_TRUE(steps.count(eGameStep::ErrorPlay));
 }
 
 TEST(Match, RelieversAppear) {
-    int iRelieved = 0;
-    for (const BoxScore& cBox : League())
-        iRelieved += static_cast<int>(cBox.Away.Pitchers.size() + cBox.Home.Pitchers.size()) - 2;
-    EXPECT_GT(iRelieved, Matches / 2);
+    int relieved = 0;
+    for (const BoxScore& box : League())
+        relieved += static_cast<int>(box.Away.Pitchers.size() + box.Home.Pitchers.size()) - 2;
+    EXPECT_GT(relieved, Matches / 2);
 }
 
 TEST(Match, TheSameSeedPlaysTheSameMatch) {
@@ -100,26 +100,25 @@ TEST(Match, TheSameSeedPlaysTheSameMatch) {
 }
 
 TEST(Match, AShortMatchEndsAfterItsInnings) {
-    std::vector<std::string> listLine;
-    const BoxScore cBox =
-        PlayMatch(TestContent(), {5, 2}, [&](std::string_view strLine) { listLine.emplace_back(strLine); });
-    EXPECT_GE(cBox.iInnings, 2);
-    EXPECT_GT(listLine.size(), 20u);
+    std::vector<std::string> lines;
+    const BoxScore box = PlayMatch(TestContent(), {5, 2}, [&](std::string_view line) { lines.emplace_back(line); });
+    EXPECT_GE(box.iInnings, 2);
+    EXPECT_GT(lines.size(), 20u);
 }
 
 TEST(Match, IsRefusedWhenATableIsDamaged) {
-    for (const std::string strTable : {"ClientControlType", "PlayerSkill", "ClientPitching"}) {
+    for (const std::string table : {"ClientControlType", "PlayerSkill", "ClientPitching"}) {
         const TemporaryFolder folder;
-        WriteFile(folder.path / "KFS" / (strTable + ".kfs"), "cut short");
+        WriteFile(folder.path / "KFS" / (table + ".kfs"), "cut short");
         TestGame game(1, std::make_shared<const Content>(
                              std::vector<std::filesystem::path>{folder.path, BUILT_CONTENT, CONTENT}));
         game.errorsWanted = true;
-        std::string strWhy;
+        std::string why;
         try {
             StartMatch({1, 1});
         } catch (const std::exception& error) {
-            strWhy = error.what();
+            why = error.what();
         }
-        EXPECT_NE(strWhy.find(strTable), std::string::npos) << strWhy;
+        EXPECT_NE(why.find(table), std::string::npos) << why;
     }
 }

@@ -30,7 +30,7 @@ TEST(PlayedMatch, OrdersAloneLeadToItsLastOutAndPlayItAgain) {
         SCOPED_TRACE(played.box.Text() + played.box.Final());
         EXPECT_GE(played.box.iInnings, 3);
         EXPECT_EQ(Play(order, {}, &played.notes).box.Final(), played.box.Final());
-        for (const auto& [eOrder, count] : played.taken) taken[eOrder] += count;
+        for (const auto& [kind, count] : played.taken) taken[kind] += count;
     }
     using enum eCtrlOrder;
     for (eCtrlOrder e : {Ready, Swing, Bunt, Aim, Steal, Turn, AllAdvance, PitchType, PitchPoint, PickOff, Walk,

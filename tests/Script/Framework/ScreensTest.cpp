@@ -22,8 +22,8 @@ std::string Read() { return std::exchange(Runtime::Current().Service<Diary>().st
 
 struct Noted : BaseUI {
     virtual const char* Name() const = 0;
-    void Note(std::string_view strWhat) const {
-        Runtime::Current().Service<Diary>().strText += std::string(Name()) + std::string(strWhat) + " ";
+    void Note(std::string_view what) const {
+        Runtime::Current().Service<Diary>().strText += std::string(Name()) + std::string(what) + " ";
     }
     void OnCreate() override {
         Object().Add<UIPanel>();
@@ -81,46 +81,46 @@ struct Lost : BaseUI {
 
 TEST(Screens, MainOnesWaitBelowAndComeBack) {
     TestGame game;
-    KXUIManager* pUI = KXUIManager::Instance();
-    Lobby* pLobby = pUI->OpenUI<Lobby>();
+    KXUIManager* ui = KXUIManager::Instance();
+    Lobby* lobby = ui->OpenUI<Lobby>();
     EXPECT_EQ(Read(), "Lobby+ Lobby:new ");
-    EXPECT_EQ(pUI->OpenUI<Lobby>(), pLobby);
+    EXPECT_EQ(ui->OpenUI<Lobby>(), lobby);
     EXPECT_EQ(Read(), "");
-    Cards* pCards = pUI->OpenUI<Cards>();
+    Cards* cards = ui->OpenUI<Cards>();
     EXPECT_EQ(Read(), "Cards+ Lobby:cover Cards:new ");
-    EXPECT_EQ(pUI->GetUI<Lobby>(), nullptr);
-    EXPECT_FALSE(pLobby->Object().ActiveSelf());
-    pUI->OpenUI<Shop>();
+    EXPECT_EQ(ui->GetUI<Lobby>(), nullptr);
+    EXPECT_FALSE(lobby->Object().ActiveSelf());
+    ui->OpenUI<Shop>();
     Read();
-    EXPECT_EQ(pUI->OpenUI<Cards>(), pCards);  // covered: it comes to the front and leaves its old place
+    EXPECT_EQ(ui->OpenUI<Cards>(), cards);  // covered: it comes to the front and leaves its old place
     EXPECT_EQ(Read(), "Shop:cover Cards:new ");
     BackKeyManager::Instance()->OnBackKey();
     EXPECT_EQ(Read(), "Cards:hide Shop:back ");
     BackKeyManager::Instance()->OnBackKey();
     EXPECT_EQ(Read(), "Shop:hide Lobby:back ");
-    EXPECT_EQ(pUI->CurrentBaseUI(), pLobby);
+    EXPECT_EQ(ui->CurrentBaseUI(), lobby);
     game.errorsWanted = true;
-    EXPECT_EQ(pUI->OpenUI<Unbound>(), nullptr);
-    EXPECT_EQ(pUI->OpenUI<Lost>(), nullptr);
-    EXPECT_EQ(pUI->OpenUI("NoSuchScreen"), nullptr);
-    EXPECT_EQ(pUI->CurrentBaseUI(), pLobby);
+    EXPECT_EQ(ui->OpenUI<Unbound>(), nullptr);
+    EXPECT_EQ(ui->OpenUI<Lost>(), nullptr);
+    EXPECT_EQ(ui->OpenUI("NoSuchScreen"), nullptr);
+    EXPECT_EQ(ui->CurrentBaseUI(), lobby);
 }
 
 TEST(Screens, TheBackKeyWaitsForAllThatHoldItAndClosesNoCoveredOne) {
     TestGame game;
-    KXUIManager* pUI = KXUIManager::Instance();
-    pUI->OpenUI<Cards>();
-    Prize* pPrize = pUI->OpenUI<Prize>();
-    pUI->OpenUI<Confetti>()->Hide();
+    KXUIManager* ui = KXUIManager::Instance();
+    ui->OpenUI<Cards>();
+    Prize* prize = ui->OpenUI<Prize>();
+    ui->OpenUI<Confetti>()->Hide();
     Read();
     BackKeyManager::Instance()->OnBackKey();
     EXPECT_EQ(Read(), "") << "the prize still holds it";
-    Title* pTitle = pUI->OpenUI<Title>();
+    Title* title = ui->OpenUI<Title>();
     Read();
     BackKeyManager::Instance()->OnBackKey();
     EXPECT_EQ(Read(), "") << "only the cards, which are covered, would take it";
-    pTitle->Hide();
-    pPrize->Hide();
+    title->Hide();
+    prize->Hide();
     Read();
     BackKeyManager::Instance()->OnBackKey();
     EXPECT_EQ(Read(), "Cards:hide ");
@@ -128,29 +128,29 @@ TEST(Screens, TheBackKeyWaitsForAllThatHoldItAndClosesNoCoveredOne) {
 
 TEST(Screens, OthersLieAboveAndAreCleared) {
     TestGame game;
-    KXUIManager* pUI = KXUIManager::Instance();
-    pUI->OpenUI<Lobby>();
-    pUI->OpenUI<Kept>();
-    Chat* pChat = pUI->OpenUI<Chat>(Vec3{1, 2, 3});
-    EXPECT_EQ(pChat->GetHighestPanelDepth(), 1000);
-    EXPECT_EQ(pUI->GetModelessUI(), std::vector<BaseUI*>{pChat});
-    const RoutineHandle wait = pChat->Start(pChat->WaitClose());
+    KXUIManager* ui = KXUIManager::Instance();
+    ui->OpenUI<Lobby>();
+    ui->OpenUI<Kept>();
+    Chat* chat = ui->OpenUI<Chat>(Vec3{1, 2, 3});
+    EXPECT_EQ(chat->GetHighestPanelDepth(), 1000);
+    EXPECT_EQ(ui->GetModelessUI(), std::vector<BaseUI*>{chat});
+    const RoutineHandle wait = chat->Start(chat->WaitClose());
     Read();
-    pUI->ClearModeless();
+    ui->ClearModeless();
     EXPECT_EQ(Read(), "Chat:hide ");
     EXPECT_FALSE(wait.Running());
-    EXPECT_EQ(pUI->OpenUI<Chat>(), pChat);
+    EXPECT_EQ(ui->OpenUI<Chat>(), chat);
     Read();
-    pUI->AllClearUI(false);
+    ui->AllClearUI(false);
     EXPECT_EQ(Read(), "Chat:hide Lobby:hide Chat- Lobby- ");
-    EXPECT_TRUE(pUI->IsActive<Kept>());
+    EXPECT_TRUE(ui->IsActive<Kept>());
 }
 
 TEST(Popups, OneWaitsForItsAnswer) {
     using enum PopupType;
     TestGame game;
-    PopupManager* pPopup = PopupManager::Instance();
-    EXPECT_FALSE(pPopup->Object().ActiveSelf());
+    PopupManager* popups = PopupManager::Instance();
+    EXPECT_FALSE(popups->Object().ActiveSelf());
     struct Case {
         PopupType eShowing, eAsked;
         bool bForce, bShown;
@@ -161,39 +161,39 @@ TEST(Popups, OneWaitsForItsAnswer) {
                                                      {Type2_TwoBtn, Type5_ErrorMsg, false, true},
                                                      {Type5_ErrorMsg, Type5_ErrorMsg, false, false},
                                                      {Type4_Toast, Type1_OneBtn, false, true}}) {
-        const Answer<bool> pFirst = pPopup->Open_PopupAsync(c.eShowing, "title", "first");
-        EXPECT_EQ(c.bForce ? pPopup->Open_ForcePopup(c.eAsked, "", "second")
-                           : pPopup->Open_Popup(c.eAsked, "", "second"),
+        const Answer<bool> first = popups->Open_PopupAsync(c.eShowing, "title", "first");
+        EXPECT_EQ(c.bForce ? popups->Open_ForcePopup(c.eAsked, "", "second")
+                           : popups->Open_Popup(c.eAsked, "", "second"),
                   c.bShown);
-        EXPECT_EQ(pPopup->m_pShown->strMsg, c.bShown ? "second" : "first");
-        EXPECT_EQ(pFirst.Done(), c.bShown);
-        pPopup->OnClick_OK();
-        EXPECT_EQ(*pFirst.Value(), !c.bShown);
-        EXPECT_FALSE(pPopup->Object().ActiveSelf());
+        EXPECT_EQ(popups->m_pShown->strMsg, c.bShown ? "second" : "first");
+        EXPECT_EQ(first.Done(), c.bShown);
+        popups->OnClick_OK();
+        EXPECT_EQ(*first.Value(), !c.bShown);
+        EXPECT_FALSE(popups->Object().ActiveSelf());
     }
 
-    int iCancelled = 0;
-    pPopup->Open_Popup(Type2_TwoBtn, "", "", {},
+    int cancelled = 0;
+    popups->Open_Popup(Type2_TwoBtn, "", "", {},
                        {nullptr, "cancel", [&] {
-                            ++iCancelled;
-                            pPopup->Open_Popup_Toast("gone");  // it is closed before the answer runs
+                            ++cancelled;
+                            popups->Open_Popup_Toast("gone");  // it is closed before the answer runs
                         }});
     BackKeyManager::Instance()->OnBackKey();
-    EXPECT_EQ(iCancelled, 1);
-    EXPECT_TRUE(pPopup->IsOpenPopupType(Type4_Toast));
+    EXPECT_EQ(cancelled, 1);
+    EXPECT_TRUE(popups->IsOpenPopupType(Type4_Toast));
     game.Steps(100);
-    EXPECT_FALSE(pPopup->m_pShown);
+    EXPECT_FALSE(popups->m_pShown);
 }
 
 TEST(Popups, TheNetworkCoverHoldsUntilTheAnswer) {
     TestGame game;
-    bool bInFlight = true;
-    WaitingNetwork::SetNetworking([&] { return bInFlight; });
+    bool inFlight = true;
+    WaitingNetwork::SetNetworking([&] { return inFlight; });
     WaitingNetwork::Active(true);
     WaitingNetwork::Active(false);
     game.Steps(5);
     EXPECT_TRUE(WaitingNetwork::IsBlock());
-    bInFlight = false;
+    inFlight = false;
     game.Steps(2);
     EXPECT_FALSE(WaitingNetwork::IsBlock());
 }
@@ -202,9 +202,9 @@ TEST(Failures, StopTheGameUntilTheyAreRead) {
     TestGame game;
     game.exceptionsWanted = true;
     ExceptionHandler::Install();
-    std::string strReason;
-    ServerInfo::Instance()->OnDisconnectAll.Add({nullptr, "test", [&](std::string_view text) { strReason = text; }});
-    PopupManager* pPopup = PopupManager::Instance();
+    std::string reason;
+    ServerInfo::Instance()->OnDisconnectAll.Add({nullptr, "test", [&](std::string_view text) { reason = text; }});
+    PopupManager* popups = PopupManager::Instance();
 
     ExceptionHandler::SetServerException([] {
         Network::PacketError error;
@@ -215,22 +215,22 @@ TEST(Failures, StopTheGameUntilTheyAreRead) {
     EXPECT_FALSE(ExceptionHandler::ShouldStop());
     game.Step();
     EXPECT_TRUE(ExceptionHandler::ShouldStop());
-    const std::string strText = pPopup->m_pShown->strMsg;
-    EXPECT_TRUE(strText.ends_with("\nTcp.Session.Game.PlayerLevelUp\ntoo few cards\nNormal")) << strText;
+    const std::string shown = popups->m_pShown->strMsg;
+    EXPECT_TRUE(shown.ends_with("\nTcp.Session.Game.PlayerLevelUp\ntoo few cards\nNormal")) << shown;
     ExceptionHandler::SetException("another one");
     game.Step();
-    EXPECT_FALSE(pPopup->Open_ForcePopup(PopupType::Type1_OneBtn, "", "The event has ended"));
-    EXPECT_EQ(pPopup->m_pShown->strMsg, strText);
-    pPopup->OnClick_OK();
+    EXPECT_FALSE(popups->Open_ForcePopup(PopupType::Type1_OneBtn, "", "The event has ended"));
+    EXPECT_EQ(popups->m_pShown->strMsg, shown);
+    popups->OnClick_OK();
     EXPECT_FALSE(ExceptionHandler::ShouldStop());
     EXPECT_TRUE(Single::Scene()->IsCurrentScene(eSceneType::Login));
-    EXPECT_NE(strReason, "") << "the relay's old session would break off the next login";
+    EXPECT_NE(reason, "") << "the relay's old session would break off the next login";
 
     ExceptionHandler::SetException("a broken rule");
     game.Step();
-    EXPECT_EQ(strReason, "a broken rule");
+    EXPECT_EQ(reason, "a broken rule");
     const auto isReport = [](const auto& entry) { return entry.name == "exception"; };
     EXPECT_EQ(std::ranges::count_if(Platform::AnalyticsSink::Instance().Entries(), isReport), 2);
-    pPopup->OnClick_OK();
+    popups->OnClick_OK();
     EXPECT_TRUE(game.runtime.QuitAsked());
 }

@@ -57,9 +57,9 @@ TEST(Texts, NumbersAndSeasons) {
     EXPECT_EQ(KXUtil::GetThousandCommaText(-5), "0");
     EXPECT_EQ(KXUtil::GetIntToPercent(12345, 1000, 1), "12.3");
     EXPECT_EQ(KXUtil::ToRoman(1994) + KXUtil::ToRoman(0) + KXUtil::ToRoman(4000), "MCMXCIV");
-    std::string strAll;
-    for (int i : {1, 2, 3, 4, 11, 12, 13, 21, 111, 112, 122}) strAll += KXUtil::ToOrdinal(i) + " ";
-    EXPECT_EQ(strAll, "1st 2nd 3rd 4th 11th 12th 13th 21st 111th 112th 122nd ");
+    std::string all;
+    for (int i : {1, 2, 3, 4, 11, 12, 13, 21, 111, 112, 122}) all += KXUtil::ToOrdinal(i) + " ";
+    EXPECT_EQ(all, "1st 2nd 3rd 4th 11th 12th 13th 21st 111th 112th 122nd ");
     const DateTime time = DateTime::Of(2024, 3, 5, 14, 7, 9);
     EXPECT_EQ(KXUtil::TimeToString(time) + KXUtil::GetSeasonIdn(time) + KXUtil::SeasonNameToString(time),
               "03/05/2024 14:07:09202403Mar.2024");
@@ -74,25 +74,25 @@ TEST(Texts, WhatPlayersType) {
     word.Name = "bad";
     words.m_Data = std::vector{word};
     EXPECT_TRUE(KXUtil::CheckNickName("Ren\u00e9가나かな漢字7"));
-    for (const char* strName : {"a b", "a\tb", "a_b", "a-b", "\u3131", "a\U0001F600", "b가ad", "BAD"})
-        EXPECT_FALSE(KXUtil::CheckNickName(strName)) << strName;
+    for (const char* name : {"a b", "a\tb", "a_b", "a-b", "\u3131", "a\U0001F600", "b가ad", "BAD"})
+        EXPECT_FALSE(KXUtil::CheckNickName(name)) << name;
     const std::pair<const char*, const char*> Masked[] = {{"BaD", "***"},       {"b.a.d!", "*.*.*!"},
                                                           {"xbadx", "x***x"},   {"bad bad", "*** ***"},
                                                           {"123 !?", "123 !?"}, {"가 good", "가 good"}};
-    for (auto [strText, strMasked] : Masked) EXPECT_EQ(KXCommunityBanWords::convert_(strText), strMasked);
+    for (auto [text, masked] : Masked) EXPECT_EQ(KXCommunityBanWords::convert_(text), masked);
     EXPECT_FALSE(KXUtil::IsSpecial("a b"));
     EXPECT_TRUE(KXUtil::IsSpecial("ab!"));
     EXPECT_FALSE(KXUtil::IsSpecial("हिन्दी"));  // vowel signs are no letters
     EXPECT_TRUE(KXUtil::IsSpecial("हिन्दी!"));
-    for (const char* strMail : {"a.b+c@mail.example.org"}) EXPECT_TRUE(KXUtil::IsEmailAdress(strMail));
-    for (const char* strMail : {"a@b", "a..b@c.de", "@c.de", "a@-c.de", "a@c.de\n", "a b@c.de"})
-        EXPECT_FALSE(KXUtil::IsEmailAdress(strMail)) << strMail;
-    std::string strName;
-    bool bPass = false;
-    KXUtil::GetNickName(" True |Ann", strName, bPass);
-    EXPECT_TRUE(bPass && strName == "Ann");
-    KXUtil::GetNickName("Ann", strName, bPass);
-    EXPECT_TRUE(!bPass && strName == "Ann");
+    for (const char* mail : {"a.b+c@mail.example.org"}) EXPECT_TRUE(KXUtil::IsEmailAdress(mail));
+    for (const char* mail : {"a@b", "a..b@c.de", "@c.de", "a@-c.de", "a@c.de\n", "a b@c.de"})
+        EXPECT_FALSE(KXUtil::IsEmailAdress(mail)) << mail;
+    std::string name;
+    bool passes = false;
+    KXUtil::GetNickName(" True |Ann", name, passes);
+    EXPECT_TRUE(passes && name == "Ann");
+    KXUtil::GetNickName("Ann", name, passes);
+    EXPECT_TRUE(!passes && name == "Ann");
 }
 
 TEST(Rewards, ChestsOfPackages) {
@@ -119,80 +119,77 @@ TEST(Clips, FollowEachOtherWithTheirEvents) {
                                          "Open\t15\tDefault\tStand\t6:Event:one; 12:Event:two\n"
                                          "Long\t120\tDefault\tStand\t30:Event_SkipStart:4; 90:Event_SkipEnd\n");
     TestGame game(1, std::make_shared<const Content>(std::vector{folder.path}));
-    SceneObject* pObject = Create("Card");
-    pObject->Add<ClipPlayer>()->defaultClip = "Open";
-    auto* pEvents = pObject->Add<LegecyAnimationEvent>();
-    std::string strLog;
-    pEvents->OnEvent = {nullptr, "note", [&](const std::string& strText) { strLog += strText + " "; }};
-    auto Done = [&](const char* strWhat) {
-        return Callback<>(nullptr, strWhat, [&strLog, strWhat] { strLog += strWhat; });
-    };
-    auto Told = [&] { return std::exchange(strLog, {}); };
+    SceneObject* object = Create("Card");
+    object->Add<ClipPlayer>()->defaultClip = "Open";
+    auto* events = object->Add<LegecyAnimationEvent>();
+    std::string log;
+    events->OnEvent = {nullptr, "note", [&](const std::string& text) { log += text + " "; }};
+    auto Done = [&](const char* what) { return Callback<>(nullptr, what, [&log, what] { log += what; }); };
+    auto Told = [&] { return std::exchange(log, {}); };
 
-    pEvents->Play(Done("A "));
-    pEvents->PlayQueued("Open", Done("B "));
+    events->Play(Done("A "));
+    events->PlayQueued("Open", Done("B "));
     game.Steps(40);
     EXPECT_EQ(Told(), "one two A one two B ");
-    EXPECT_TRUE(pEvents->CurAnimationInfo.IsClear());
+    EXPECT_TRUE(events->CurAnimationInfo.IsClear());
 
-    pEvents->Play(Done("C "));
+    events->Play(Done("C "));
     game.Steps(9);
-    pEvents->Play(Done("D "), true);  // the replaced one fires what it has left, but never ends
-    pEvents->Stop();
+    events->Play(Done("D "), true);  // the replaced one fires what it has left, but never ends
+    events->Stop();
     game.Step();
     EXPECT_EQ(Told(), "one two D one two ");
 
-    pEvents->Play("Long", Done("E "));
-    pEvents->SetSkip();
+    events->Play("Long", Done("E "));
+    events->SetSkip();
     game.Steps(31 + 16 + 31 + 5);  // the middle half runs four times as fast
     EXPECT_EQ(Told(), "E ");
-    EXPECT_EQ(pEvents->m_Skip, LegecyAnimationEvent::eSkip::End);
+    EXPECT_EQ(events->m_Skip, LegecyAnimationEvent::eSkip::End);
 }
 
 TEST(Objects, AreUsedAgain) {
     TestGame game;
-    KXObjectPoolKXT* pPool = Single::ObjectPool();
-    pPool->SetResource("Ball", "Match/KXBallPrefab");
-    EXPECT_FALSE(pPool->IsExist("Ball"));
-    SceneObject *pFirst = pPool->GetObject("Ball"), *pSecond = pPool->GetObject("Ball");
-    ASSERT_TRUE(pFirst && pSecond && pFirst != pSecond);
-    pPool->RemoveObject("Ball", pFirst, true);
-    pPool->RemoveObject("Ball", pFirst, true);
-    EXPECT_FALSE(pFirst->ActiveSelf());
-    EXPECT_EQ(pPool->GetObject("Ball"), pFirst);
-    EXPECT_NE(pPool->GetObject("Ball"), pFirst);
-    EXPECT_EQ(pPool->GetObject("No such thing"), nullptr);
-    EXPECT_FALSE(pPool->IsExist("No such thing"));
+    KXObjectPoolKXT* pool = Single::ObjectPool();
+    pool->SetResource("Ball", "Match/KXBallPrefab");
+    EXPECT_FALSE(pool->IsExist("Ball"));
+    SceneObject *first = pool->GetObject("Ball"), *second = pool->GetObject("Ball");
+    ASSERT_TRUE(first && second && first != second);
+    pool->RemoveObject("Ball", first, true);
+    pool->RemoveObject("Ball", first, true);
+    EXPECT_FALSE(first->ActiveSelf());
+    EXPECT_EQ(pool->GetObject("Ball"), first);
+    EXPECT_NE(pool->GetObject("Ball"), first);
+    EXPECT_EQ(pool->GetObject("No such thing"), nullptr);
+    EXPECT_FALSE(pool->IsExist("No such thing"));
 }
 
 TEST(Objects, NamesAreDrawnOneAFrame) {
     TestGame game;
-    KXDynamicText* pText = Single::GameData()->DynamicText();
-    ASSERT_TRUE(pText);
-    std::vector<std::shared_ptr<Texture>> listTexture;
-    for (const char* strName : {"AVERY", "가나다 SOMEBODY WITH A VERY LONG NAME INDEED"})
-        pText->DrawTextToTexture(
-            strName, nullptr,
-            {nullptr, "take", [&](SceneObject*, std::shared_ptr<Texture> p) { listTexture.push_back(p); }},
+    KXDynamicText* text = Single::GameData()->DynamicText();
+    ASSERT_TRUE(text);
+    std::vector<std::shared_ptr<Texture>> textures;
+    for (const char* name : {"AVERY", "가나다 SOMEBODY WITH A VERY LONG NAME INDEED"})
+        text->DrawTextToTexture(
+            name, nullptr, {nullptr, "take", [&](SceneObject*, std::shared_ptr<Texture> p) { textures.push_back(p); }},
             {1, 0, 0, 2});
     EXPECT_EQ(Single::Global()->m_iDynamicTextCount, 2);
     game.Step();
-    EXPECT_EQ(listTexture.size(), 1u);
+    EXPECT_EQ(textures.size(), 1u);
     game.Step();
     EXPECT_EQ(Single::Global()->m_iDynamicTextCount, 0);
-    ASSERT_EQ(listTexture.size(), 2u);
-    for (const auto& pTexture : listTexture) {
-        EXPECT_EQ(pTexture->rgba.size(), 512u * 64 * 4);
+    ASSERT_EQ(textures.size(), 2u);
+    for (const auto& texture : textures) {
+        EXPECT_EQ(texture->rgba.size(), 512u * 64 * 4);
         EXPECT_TRUE(
-            std::any_of(pTexture->rgba.begin(), pTexture->rgba.end(), [](std::byte b) { return b != std::byte{0}; }));
+            std::any_of(texture->rgba.begin(), texture->rgba.end(), [](std::byte b) { return b != std::byte{0}; }));
     }
 }
 
 TEST(Options, FollowTheNationUntilChosen) {
     TestGame game;
     GameData& data = GameData::Instance();
-    auto LogIn = [&](const char* strNation) {
-        data.m_Platform.Nation = [strNation] { return strNation; };
+    auto LogIn = [&](const char* nation) {
+        data.m_Platform.Nation = [nation] { return nation; };
         data.Clear();
         data.Init();
         data.InitAdvertisePolicy();
@@ -266,25 +263,25 @@ TEST(Tools, SmallOnes) {
     EXPECT_TRUE(Vector2Ex::IsIntersect({0, 0}, {2, 0}, {1, 0}, {3, 0}));
     EXPECT_FALSE(Vector2Ex::IsIntersect({0, 0}, {2, 0}, {0, 1}, {2, 1}));
     EXPECT_EQ(EnumComparer<eChestType>::GetHashCode(eChestType::None), -1);
-    std::string strHeard;
+    std::string heard;
     Observable<int> score(3);
-    const Observable<int>::Observer Hear{nullptr, "Hear", [&](int iScore) { strHeard += std::to_string(iScore); }};
+    const Observable<int>::Observer Hear{nullptr, "Hear", [&](int value) { heard += std::to_string(value); }};
     score.AddObserver(Hear, true);
     score.target = 4;
     score.Propagate();
     score.DelObserver(Hear);
     score.Propagate();
-    EXPECT_EQ(strHeard, "34");
+    EXPECT_EQ(heard, "34");
     PacketData::pd_ClubLeagueGroup club;
     club.club_name = "Owls";
     club.win_count = 1200;
     EXPECT_EQ(
         ObjectFormatter::FormatWith("{{{club_name}}} {win_count:n0} {club_name} {place}", &club, {{"place", "1st"}}),
         "{Owls} 1,200 Owls 1st");
-    auto pShared = std::make_shared<PacketData::pd_GetItemResult>();
-    pShared->add_goods = {std::make_shared<PacketData::pd_Goods>()};
-    pShared->result_goods = pShared->add_goods;
-    const auto pCopy = ObjectCopy::DeepClone(pShared);
-    EXPECT_EQ(pCopy->add_goods[0], pCopy->result_goods[0]);
-    EXPECT_NE(pCopy->add_goods[0], pShared->add_goods[0]);
+    auto shared = std::make_shared<PacketData::pd_GetItemResult>();
+    shared->add_goods = {std::make_shared<PacketData::pd_Goods>()};
+    shared->result_goods = shared->add_goods;
+    const auto copy = ObjectCopy::DeepClone(shared);
+    EXPECT_EQ(copy->add_goods[0], copy->result_goods[0]);
+    EXPECT_NE(copy->add_goods[0], shared->add_goods[0]);
 }

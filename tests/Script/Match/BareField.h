@@ -36,17 +36,17 @@ struct BareField {
     }
 
     KXActor* AddPlayer() {
-        auto pStats = std::make_shared<ClientGameData::ObscuredPlayerStatData>();
-        pStats->RunSpeed = pStats->Throwing = pStats->Defend = 200;
-        auto pInfo = std::make_shared<KXPlayerInfo>();
-        pInfo->m_pServerPlayerInfo = std::make_shared<ObscuredPlayerInfo>();
-        pInfo->m_pServerPlayerInfo->Stats = pStats;
-        pInfo->Health = 100;
-        pInfo->CardUID = 101;  // any card
-        return listActor.emplace_back(std::make_unique<KXActor>(pInfo, &team, nullptr)).get();
+        auto stats = std::make_shared<ClientGameData::ObscuredPlayerStatData>();
+        stats->RunSpeed = stats->Throwing = stats->Defend = 200;
+        auto info = std::make_shared<KXPlayerInfo>();
+        info->m_pServerPlayerInfo = std::make_shared<ObscuredPlayerInfo>();
+        info->m_pServerPlayerInfo->Stats = stats;
+        info->Health = 100;
+        info->CardUID = 101;  // any card
+        return listActor.emplace_back(std::make_unique<KXActor>(info, &team, nullptr)).get();
     }
     void Tick() {
         Single::Timer()->FrameMove();
-        for (auto& pActor : listActor) pActor->FrameMove();
+        for (auto& actor : listActor) actor->FrameMove();
     }
 };

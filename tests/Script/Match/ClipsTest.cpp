@@ -38,25 +38,25 @@ const std::vector<Row> Umpires{
 #include "Script/Match/Action/States/Judge.inc"
 };
 
-std::vector<const Clip*> ClipsOf(const Row& row, bool bLeft) {
-    const std::string strClip = ClipOfHand(row.strClip, bLeft);
-    if (const Clip* pClip = Clips().Find(strClip)) return {pClip};
+std::vector<const Clip*> ClipsOf(const Row& row, bool isLeft) {
+    const std::string clipName = ClipOfHand(row.strClip, isLeft);
+    if (const Clip* clip = Clips().Find(clipName)) return {clip};
     std::vector<const Clip*> list;  // a pitcher's by his form
-    for (const char* strForm : {"_Overhand", "_Sidearm", "_Underhand"}) list.push_back(Clips().Find(strClip + strForm));
+    for (const char* form : {"_Overhand", "_Sidearm", "_Underhand"}) list.push_back(Clips().Find(clipName + form));
     return list;
 }
 float EndOf(const Clip& clip, const Row& row) {
     constexpr std::string_view Option = "END_EARLY(";
-    const size_t iAt = row.strOptions.find(Option);
-    const float fEarly = iAt == std::string::npos ? 0 : std::stof(row.strOptions.substr(iAt + Option.size()));
-    return static_cast<float>(clip.frames) * (1 - fEarly);
+    const size_t at = row.strOptions.find(Option);
+    const float early = at == std::string::npos ? 0 : std::stof(row.strOptions.substr(at + Option.size()));
+    return static_cast<float>(clip.frames) * (1 - early);
 }
 // Left-handed, he throws to three o'clock as others throw to nine.
-int ReleaseOf(const Row& row, bool bLeft) {
-    std::string strName = row.strName;
-    const size_t iClock = bLeft ? std::min(strName.find("_3h_"), strName.find("_9h_")) : std::string::npos;
-    if (iClock != std::string::npos) strName[iClock + 1] = strName[iClock + 1] == '3' ? '9' : '3';
-    const auto it = std::find_if(Fielders.begin(), Fielders.end(), [&](const Row& r) { return r.strName == strName; });
+int ReleaseOf(const Row& row, bool isLeft) {
+    std::string name = row.strName;
+    const size_t hourAt = isLeft ? std::min(name.find("_3h_"), name.find("_9h_")) : std::string::npos;
+    if (hourAt != std::string::npos) name[hourAt + 1] = name[hourAt + 1] == '3' ? '9' : '3';
+    const auto it = std::find_if(Fielders.begin(), Fielders.end(), [&](const Row& r) { return r.strName == name; });
     return it == Fielders.end() ? 0 : FrameOf(ReleaseFrames, static_cast<eStateToDefender>(it->iState));
 }
 
@@ -64,26 +64,26 @@ int ReleaseOf(const Row& row, bool bLeft) {
 
 TEST(Clips, EveryStateHasItsClipForBothHands) {
     TestGame game;
-    for (const auto* pTable : {&Fielders, &Catchers, &Batters, &Runners, &Pitchers, &Umpires}) {
-        EXPECT_GT(pTable->size(), 10u);
-        for (const Row& row : *pTable)
-            for (bool bLeft : {true, false})
-                for (const Clip* pClip : ClipsOf(row, bLeft))
-                    EXPECT_TRUE(pClip) << row.strName << ": " << ClipOfHand(row.strClip, bLeft);
+    for (const auto* table : {&Fielders, &Catchers, &Batters, &Runners, &Pitchers, &Umpires}) {
+        EXPECT_GT(table->size(), 10u);
+        for (const Row& row : *table)
+            for (bool isLeft : {true, false})
+                for (const Clip* clip : ClipsOf(row, isLeft))
+                    EXPECT_TRUE(clip) << row.strName << ": " << ClipOfHand(row.strClip, isLeft);
     }
 }
 
 TEST(Clips, NoCatchOrThrowIsCutShort) {
     TestGame game;
     for (const Row& row : Fielders) {
-        const auto eState = static_cast<eStateToDefender>(row.iState);
-        int iHold = 0;
+        const auto state = static_cast<eStateToDefender>(row.iState);
+        int holdTics = 0;
         for (const HoldRow& hold : HoldTypes)
-            if (hold.state == eState) iHold = hold.end;
-        for (bool bLeft : {true, false}) {
-            const int iNeeded = std::max({FrameOf(CatchFrames, eState), ReleaseOf(row, bLeft), iHold});
-            for (const Clip* pClip : ClipsOf(row, bLeft))
-                if (pClip) EXPECT_LT(static_cast<float>(iNeeded), EndOf(*pClip, row)) << pClip->name;
+            if (hold.state == state) holdTics = hold.end;
+        for (bool isLeft : {true, false}) {
+            const int needed = std::max({FrameOf(CatchFrames, state), ReleaseOf(row, isLeft), holdTics});
+            for (const Clip* clip : ClipsOf(row, isLeft))
+                if (clip) EXPECT_LT(static_cast<float>(needed), EndOf(*clip, row)) << clip->name;
         }
     }
 }

@@ -19,39 +19,39 @@ using enum eBASE;
 
 struct Situation : ScriptedPlay {
     using ScriptedPlay::ScriptedPlay;
-    KXActionHitter* Put(eBASE eBase) {
-        const auto eOrder = static_cast<eEnterOrder>(static_cast<int>(eEnterOrder::STARTTING_HITTER_5) + iPut++);
-        KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eOrder);
-        ctrl.RegiditRunner(pRunner, eBase);
-        pRunner->ToggleActor(eActorType::Runner, true);
-        pRunner->SetPosToBase(eBase);
-        pRunner->SetAnimToStandIdle();
-        return pRunner;
+    KXActionHitter* Put(eBASE base) {
+        const auto order = static_cast<eEnterOrder>(static_cast<int>(eEnterOrder::STARTTING_HITTER_5) + iPut++);
+        KXActionHitter* runner = Single::Engine()->GetActionToAttacker(order);
+        ctrl.RegiditRunner(runner, base);
+        runner->ToggleActor(eActorType::Runner, true);
+        runner->SetPosToBase(base);
+        runner->SetAnimToStandIdle();
+        return runner;
     }
     // He has left his base and is so far on his way to the next.
-    KXActionHitter* Send(eBASE eBase, float fPart) {
-        KXActionHitter* pRunner = Put(eBase);
-        const eBASE eNext = KXHardKXT::GetNextBase(eBase);
-        pRunner->SetAnimRunToAdvance(eNext);
-        const Vec3 vFrom = KXHardKXT::GetPosToBase(eBase), vTo = KXHardKXT::GetPosToBase(eNext);
-        pRunner->SendEventToLeave(eBase);
-        pRunner->Actor->SetPosition(vFrom + (vTo - vFrom) * fPart);
-        return pRunner;
+    KXActionHitter* Send(eBASE base, float part) {
+        KXActionHitter* runner = Put(base);
+        const eBASE next = KXHardKXT::GetNextBase(base);
+        runner->SetAnimRunToAdvance(next);
+        const Vec3 from = KXHardKXT::GetPosToBase(base), to = KXHardKXT::GetPosToBase(next);
+        runner->SendEventToLeave(base);
+        runner->Actor->SetPosition(from + (to - from) * part);
+        return runner;
     }
-    KXActionDefender* GiveBall(eDefensePosition ePosition) {
+    KXActionDefender* GiveBall(eDefensePosition position) {
         Single::GameStep()->NameCurrentStep(eGameStep::HitsPlay);
         state->m_bIsDefensive = true;
-        KXActionDefender* pHolder = Single::Engine()->GetActionToDefender(ePosition);
-        ball->SetAttach(eAttachState::Defense, pHolder->Actor, pHolder->HandBone);
-        pHolder->m_iThrowDelayTic = 0;
-        return pHolder;
+        KXActionDefender* holder = Single::Engine()->GetActionToDefender(position);
+        ball->SetAttach(eAttachState::Defense, holder->Actor, holder->HandBone);
+        holder->m_iThrowDelayTic = 0;
+        return holder;
     }
-    void Ticks(KXAction* pAction, int iTicks) {  // of him alone
+    void Ticks(KXAction* action, int ticks) {  // of him alone
         Single::Engine()->m_bIsStartEngin = false;
-        for (int i = 0; i < iTicks; ++i) {
+        for (int i = 0; i < ticks; ++i) {
             Step();
             Single::Timer()->FrameMove();
-            pAction->FrameMove();
+            action->FrameMove();
         }
     }
     bool HasErrors() const {
@@ -80,12 +80,12 @@ TEST(Decisions, WhereTheShortStopThrows) {
         Single::Engine()
             ->GetActionToDefender(eDefensePosition::BASE2)
             ->Actor->SetPosition(KXHardKXT::GetPosToBase(BASE_2));
-        for (auto [eBase, fPart] : row.listRunning) play.Send(eBase, fPart);
-        KXActionDefender* pHolder = play.GiveBall(eDefensePosition::SHORTSTOP);
-        const int iDelay = pHolder->m_iThrowDelayTic = 20;
-        const auto decision = HeldBallChoice(*pHolder).GuideCheckAIToOutThrow();
+        for (auto [base, part] : row.listRunning) play.Send(base, part);
+        KXActionDefender* holder = play.GiveBall(eDefensePosition::SHORTSTOP);
+        const int delay = holder->m_iThrowDelayTic = 20;
+        const auto decision = HeldBallChoice(*holder).GuideCheckAIToOutThrow();
         EXPECT_EQ(decision.eBaseToThrow, row.eThrow) << row.strWhat;
-        EXPECT_EQ(pHolder->m_iThrowDelayTic, iDelay) << row.strWhat << ": who only asks changes nothing";
+        EXPECT_EQ(holder->m_iThrowDelayTic, delay) << row.strWhat << ": who only asks changes nothing";
     }
 }
 
@@ -96,15 +96,15 @@ TEST(Decisions, ATagThrowDoesNotGoByThePresentSpeed) {
         bool bThrows, bWaits;
     };
     for (const Row& row : {Row{0.12f, false, true}, Row{0.6f, true, false}, Row{0.95f, false, false}}) {
-        for (float fSpeed : {8.0f, 0.3f}) {
-            SCOPED_TRACE(Format("{0} of the way at {1}", row.fPart, fSpeed));
+        for (float speed : {8.0f, 0.3f}) {
+            SCOPED_TRACE(Format("{0} of the way at {1}", row.fPart, speed));
             Situation play;
-            play.Send(BASE_2, row.fPart)->m_fSpeed(fSpeed);
+            play.Send(BASE_2, row.fPart)->m_fSpeed(speed);
             Single::Engine()
                 ->GetActionToDefender(eDefensePosition::BASE3)
                 ->Actor->SetPosition(KXHardKXT::GetPosToBase(BASE_3));
-            KXActionDefender* pHolder = play.GiveBall(eDefensePosition::SHORTSTOP);
-            const auto decision = HeldBallChoice(*pHolder).CheckAIToTagOut(BASE_3);
+            KXActionDefender* holder = play.GiveBall(eDefensePosition::SHORTSTOP);
+            const auto decision = HeldBallChoice(*holder).CheckAIToTagOut(BASE_3);
             EXPECT_EQ(decision.eBaseToThrow == BASE_3, row.bThrows);
             EXPECT_EQ(decision.bThrowWait, row.bWaits);
         }
@@ -115,75 +115,75 @@ TEST(Decisions, ATagThrowDoesNotGoByThePresentSpeed) {
 TEST(Decisions, AThrowIsMadeWithTheMotionThatItWasJudgedBy) {
     Situation play;
     play.Send(BASE_HOME, 0.1f);
-    KXActionDefender* pHolder = play.GiveBall(eDefensePosition::SHORTSTOP);
-    pHolder->Actor->SetPosition({0, 0, 35});
-    pHolder->SetAnimIdle(eDefenderAimToWait::CatchedBall);
+    KXActionDefender* holder = play.GiveBall(eDefensePosition::SHORTSTOP);
+    holder->Actor->SetPosition({0, 0, 35});
+    holder->SetAnimIdle(eDefenderAimToWait::CatchedBall);
     HitFlyHistory caught;
-    caught.m_vPos = pHolder->Actor->GetPosition();
+    caught.m_vPos = holder->Actor->GetPosition();
     play.state->AddCatchInfo(eDefensePosition::SHORTSTOP, 0, 0, caught, 0);  // he throws on the run now and then
     std::set<int> setRunner;
     std::set<eStateToDefender> setMotion;
     for (int i = 0; i < 40; ++i) {
-        const auto decision = HeldBallChoice(*pHolder).GuideCheckAIToOutThrow();
+        const auto decision = HeldBallChoice(*holder).GuideCheckAIToOutThrow();
         ASSERT_EQ(decision.eBaseToThrow, BASE_1);
         setMotion.insert(decision.eThrowMotion);
-        setRunner.insert(ThrowChoice(*pHolder).GetTicToThrow(BASE_1, decision.eThrowMotion) - decision.iCheckOut);
+        setRunner.insert(ThrowChoice(*holder).GetTicToThrow(BASE_1, decision.eThrowMotion) - decision.iCheckOut);
     }
     EXPECT_GT(setMotion.size(), 1u);
     EXPECT_EQ(setRunner.size(), 1u);
 }
 
 TEST(Decisions, APickOffEndsWithOrWithoutAThrow) {
-    for (bool bHasBall : {true, false}) {
+    for (bool hasBall : {true, false}) {
         Situation play;
         play.Put(BASE_1);
-        KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+        KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
         play.GiveBall(eDefensePosition::PITCHER);
-        pPitcher->m_eCheckBase = BASE_1;
-        pPitcher->SetAnimToCheckBase(Callback<>{});
-        pPitcher->SetAnimToCheckBase(BASE_1);
-        if (!bHasBall) play.ball->ChangeState(eBallState::None);
-        play.Ticks(pPitcher, 150);
-        EXPECT_EQ(play.ball->IsState(eBallState::Throw), bHasBall);
-        EXPECT_FALSE(pPitcher->IsStateToCheckBase());
-        EXPECT_FALSE(pPitcher->m_bCheckBase);
+        pitcher->m_eCheckBase = BASE_1;
+        pitcher->SetAnimToCheckBase(Callback<>{});
+        pitcher->SetAnimToCheckBase(BASE_1);
+        if (!hasBall) play.ball->ChangeState(eBallState::None);
+        play.Ticks(pitcher, 150);
+        EXPECT_EQ(play.ball->IsState(eBallState::Throw), hasBall);
+        EXPECT_FALSE(pitcher->IsStateToCheckBase());
+        EXPECT_FALSE(pitcher->m_bCheckBase);
     }
 }
 
 TEST(Decisions, AThrowAfterTheEndOfThePlayIsNoError) {
     Situation play;
-    KXActionDefender* pHolder = play.GiveBall(eDefensePosition::SHORTSTOP);
+    KXActionDefender* holder = play.GiveBall(eDefensePosition::SHORTSTOP);
     ASSERT_TRUE(
-        pHolder->SetAnimThrowToBase(eStateToDefender::Throw_Normal, BASE_1, eThrowAim::Force, eDefensePosition::BASE1)
+        holder->SetAnimThrowToBase(eStateToDefender::Throw_Normal, BASE_1, eThrowAim::Force, eDefensePosition::BASE1)
             .bStarted);
     play.ball->Initialize();
-    play.Ticks(pHolder, 150);
+    play.Ticks(holder, 150);
     EXPECT_FALSE(play.HasErrors());
 }
 
 TEST(Decisions, ARunnerIsTouchedOnEitherSide) {
-    for (const auto& [fSide, eTouch] : {std::pair(-90.0f, eStateToDefender::TagTouch_Stand_L),
-                                        std::pair(90.0f, eStateToDefender::TagTouch_Stand_R)}) {
+    for (const auto& [side, touch] : {std::pair(-90.0f, eStateToDefender::TagTouch_Stand_L),
+                                      std::pair(90.0f, eStateToDefender::TagTouch_Stand_R)}) {
         Situation play;
-        KXActor* pRunner = play.Send(BASE_2, 0.5f)->Actor;
-        KXActionDefender* pHolder = play.GiveBall(eDefensePosition::SHORTSTOP);
-        const Vec3 vWay = pRunner->GetDirection().Flat().Normalized();
-        pHolder->Actor->SetPosition(pRunner->GetPosition(true) + vWay + Quat::Around(Axis::Up, fSide) * vWay * 0.8f);
-        pHolder->Actor->SetLook(pRunner->GetPosition(true));
-        pHolder->SetSelfAction(true);
-        pHolder->SetAnimIdle(eDefenderAimToWait::CatchedBall);
-        play.Ticks(pHolder, 8);
-        EXPECT_TRUE(pHolder->IsState(eTouch)) << pHolder->m_iStateID;
+        KXActor* runner = play.Send(BASE_2, 0.5f)->Actor;
+        KXActionDefender* holder = play.GiveBall(eDefensePosition::SHORTSTOP);
+        const Vec3 way = runner->GetDirection().Flat().Normalized();
+        holder->Actor->SetPosition(runner->GetPosition(true) + way + Quat::Around(Axis::Up, side) * way * 0.8f);
+        holder->Actor->SetLook(runner->GetPosition(true));
+        holder->SetSelfAction(true);
+        holder->SetAnimIdle(eDefenderAimToWait::CatchedBall);
+        play.Ticks(holder, 8);
+        EXPECT_TRUE(holder->IsState(touch)) << holder->m_iStateID;
     }
 }
 
 TEST(Decisions, TheCoachRelievesAPitcherForRunsOfEarlierBatters) {
     ScriptedPlay play;
-    KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    pPitcher->Info()->WriteRecordToPitcher(pPitcher, eWriteRecordToPitcher::EarnedRuns, 4);
+    KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    pitcher->Info()->WriteRecordToPitcher(pitcher, eWriteRecordToPitcher::EarnedRuns, 4);
     ASSERT_TRUE(play.Until(eGameStep::ChangePitcher));
     ASSERT_TRUE(play.Until(eGameStep::SelectBallType));
-    EXPECT_NE(Single::Engine()->GetActorToPitcher(), pPitcher);
+    EXPECT_NE(Single::Engine()->GetActorToPitcher(), pitcher);
 }
 
 // With runners on first and second a pop-up is an infield fly, on which the batter is out even when it is dropped; but
@@ -280,12 +280,12 @@ TEST(Plays, NoKeyOfTheBatterTakesAFielderFromHisWayToAStolenBase) {
 }
 
 TEST(Plays, AFoulOverTheWallEndsAmongTheSpectators) {
-    for (float fRound : {180.0f, -140.0f, 100.0f}) {
-        SCOPED_TRACE(fRound);
+    for (float around : {180.0f, -140.0f, 100.0f}) {
+        SCOPED_TRACE(around);
         Situation play;
         KXActionHitter& batter = *Single::Engine()->GetActionToNowHitter();
         batter.m_pHitterInfo.m_bIsBunt = true;  // he has only shown one
-        play.Hit(30, 30, fRound);
+        play.Hit(30, 30, around);
         ASSERT_TRUE(play.Until(eGameStep::FoulPlay));
         EXPECT_EQ(batter.Info()->SkillRecordInfo.iContinuityFoul, 1);
         EXPECT_TRUE(Single::Engine()->GetCurrentBall()->HitFlyInfo().IsColliderToPeople());
@@ -297,29 +297,29 @@ TEST(Plays, AFoulOverTheWallEndsAmongTheSpectators) {
 // The user's runner sets out to steal, and is then kept in the middle of the line.
 TEST(Plays, ARundownEndsHoweverOftenTheRunnerTurns) {
     constexpr int HeadStart = 5, Longest = 1200;  // ticks
-    for (eBASE eFrom : {BASE_1, BASE_2})
-        for (int iEvery : {1, 4, 10}) {
-            SCOPED_TRACE(Format("from {0}, an order every {1} ticks", eFrom, iEvery));
+    for (eBASE from : {BASE_1, BASE_2})
+        for (int every : {1, 4, 10}) {
+            SCOPED_TRACE(Format("from {0}, an order every {1} ticks", from, every));
             Situation play(eGameStep::SelectBallType, {1, 9, true});
-            const KXActionHitter* pRunner = play.Put(eFrom);
+            const KXActionHitter* runner = play.Put(from);
             KXCtrlPort& port = Single::ActorCtrl()->Port();
             KXHardKXT::Instance()->m_bPitchToCenterPos = true;
-            KXHardKXT::Instance()->m_eAICheckBase = eFrom;  // the pitcher may pick him off
-            ASSERT_TRUE(port.Steal(pRunner->Info()->eOrderID));
+            KXHardKXT::Instance()->m_eAICheckBase = from;  // the pitcher may pick him off
+            ASSERT_TRUE(port.Steal(runner->Info()->eOrderID));
             const auto runs = [] {
                 return Single::GameStep()->IsCurrentStep({eGameStep::StealPlay, eGameStep::CheckPlay});
             };
             for (int i = 0; i < Longest && !runs(); ++i) play.Step();
             ASSERT_TRUE(runs());
-            const Vec3 vBack = KXHardKXT::GetPosToBase(eFrom),
-                       vOn = KXHardKXT::GetPosToBase(KXHardKXT::GetNextBase(eFrom));
-            int iTick = 0;
-            for (; iTick < Longest && runs(); ++iTick, play.Step()) {
-                const Vec3 vAt = pRunner->Actor->GetPosition();
-                if (iTick < HeadStart || iTick % iEvery == 0)
-                    Distance(vAt, vBack) < Distance(vAt, vOn) ? port.AllAdvance() : port.AllTurn();
+            const Vec3 back = KXHardKXT::GetPosToBase(from),
+                       ahead = KXHardKXT::GetPosToBase(KXHardKXT::GetNextBase(from));
+            int tick = 0;
+            for (; tick < Longest && runs(); ++tick, play.Step()) {
+                const Vec3 at = runner->Actor->GetPosition();
+                if (tick < HeadStart || tick % every == 0)
+                    Distance(at, back) < Distance(at, ahead) ? port.AllAdvance() : port.AllTurn();
             }
-            EXPECT_LT(iTick, Longest);
+            EXPECT_LT(tick, Longest);
             EXPECT_EQ(play.state->m_iOutCount, 1);
         }
 }
@@ -327,59 +327,59 @@ TEST(Plays, ARundownEndsHoweverOftenTheRunnerTurns) {
 // He has ducked, and it falls to him: he is the nearest at first.
 TEST(Plays, AThrowThatGetsAwayOverThePitcherIsFetched) {
     Situation play(eGameStep::SelectBallType, {1, 9, true});
-    const KXActionHitter* pRunner = play.Put(BASE_1);
+    const KXActionHitter* runner = play.Put(BASE_1);
     KXHardKXT::Instance()->m_bPitchToCenterPos = true;
-    ASSERT_TRUE(Single::ActorCtrl()->Port().Steal(pRunner->Info()->eOrderID));
+    ASSERT_TRUE(Single::ActorCtrl()->Port().Steal(runner->Info()->eOrderID));
     ASSERT_TRUE(play.Until(eGameStep::StealPlay));
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    while (!pBall->IsState(eBallState::Throw)) play.Step();
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    while (!ball->IsState(eBallState::Throw)) play.Step();
     BaseFlyInfo order;
-    order.SetInfo(30, {}, pBall->GetPosition(), {4, 1, 45});
-    pBall->SetThrow(order, 1, BASE_2, eDefensePosition::PITCHER, 0);
+    order.SetInfo(30, {}, ball->GetPosition(), {4, 1, 45});
+    ball->SetThrow(order, 1, BASE_2, eDefensePosition::PITCHER, 0);
     KXUtil::ForEachToDefender(
         [](KXActionDefender* p) { p->m_pThrowInfo.m_eThrowCatchDefPos = eDefensePosition::PITCHER; });
-    for (int i = 0; i < 600 && !pBall->IsAttach(); ++i) play.Step();
-    EXPECT_TRUE(pBall->IsAttach());
+    for (int i = 0; i < 600 && !ball->IsAttach(); ++i) play.Step();
+    EXPECT_TRUE(ball->IsAttach());
 }
 
 TEST(Plays, APickOffThatGetsAwayStopsNoMatch) {
-    for (const bool bIntoSeats : {true, false}) {
-        SCOPED_TRACE(bIntoSeats);
+    for (const bool intoSeats : {true, false}) {
+        SCOPED_TRACE(intoSeats);
         Situation play;
-        const KXActionHitter* pRunner = play.Put(BASE_1);
+        const KXActionHitter* runner = play.Put(BASE_1);
         KXHardKXT::Instance()->m_eAICheckBase = BASE_1;
         ASSERT_TRUE(play.Until(eGameStep::CheckPlay));
-        KXBall* pBall = Single::Engine()->GetCurrentBall();
-        while (!pBall->IsState(eBallState::Throw)) play.Step();
+        KXBall* ball = Single::Engine()->GetCurrentBall();
+        while (!ball->IsState(eBallState::Throw)) play.Step();
         BaseFlyInfo order;
-        order.SetInfo(bIntoSeats ? 45 : 35, {}, pBall->GetPosition(), bIntoSeats ? Vec3{50, 12, 0} : Vec3{50, 1, 50});
-        pBall->SetThrow(order, 3, BASE_1, eDefensePosition::BASE1, 0);
+        order.SetInfo(intoSeats ? 45 : 35, {}, ball->GetPosition(), intoSeats ? Vec3{50, 12, 0} : Vec3{50, 1, 50});
+        ball->SetThrow(order, 3, BASE_1, eDefensePosition::BASE1, 0);
         ASSERT_TRUE(play.Until(eGameStep::SelectBallType));
-        if (bIntoSeats) EXPECT_EQ(play.state->GetBaseToMainSafePlayer(pRunner->Info()->eOrderID), BASE_1);
+        if (intoSeats) EXPECT_EQ(play.state->GetBaseToMainSafePlayer(runner->Info()->eOrderID), BASE_1);
     }
 }
 
 TEST(Plays, WhoWalksGetsNoMoreThanFirstBaseByBeingSentFurther) {
     Situation play;
-    KXActionHitter* pBatter = Single::Engine()->GetActionToNowHitter();
-    play.ctrl.RegiditRunner(pBatter, BASE_HOME);
-    pBatter->SetAnimRunToSafeAdvanceOfNormal(BASE_3, BASE_1);
+    KXActionHitter* batter = Single::Engine()->GetActionToNowHitter();
+    play.ctrl.RegiditRunner(batter, BASE_HOME);
+    batter->SetAnimRunToSafeAdvanceOfNormal(BASE_3, BASE_1);
     play.ctrl.SkipToSafeBase({});
-    EXPECT_EQ(play.state->GetBaseToSafePlayer(pBatter->Info()->eOrderID), BASE_1);
+    EXPECT_EQ(play.state->GetBaseToSafePlayer(batter->Info()->eOrderID), BASE_1);
 }
 
 // A throw into the seats ends the play wherever the runners are.
 TEST(Plays, ADeadBallLeavesNobodyBetweenBases) {
-    for (const bool bReachesFirst : {false, true}) {
-        SCOPED_TRACE(bReachesFirst);
+    for (const bool reachesFirst : {false, true}) {
+        SCOPED_TRACE(reachesFirst);
         Situation play;
-        KXActionHitter *pRunner = play.Send(BASE_1, 0.5f), *pBatter = Single::Engine()->GetActionToNowHitter();
-        play.ctrl.RegiditRunner(pBatter, BASE_HOME);
-        pBatter->SendEventToLeave(BASE_HOME);
-        if (bReachesFirst) pBatter->SendEventToSafe(BASE_1);
+        KXActionHitter *runner = play.Send(BASE_1, 0.5f), *batter = Single::Engine()->GetActionToNowHitter();
+        play.ctrl.RegiditRunner(batter, BASE_HOME);
+        batter->SendEventToLeave(BASE_HOME);
+        if (reachesFirst) batter->SendEventToSafe(BASE_1);
         play.ctrl.DeadBall({});
-        EXPECT_EQ(play.state->GetBaseToSafePlayer(pBatter->Info()->eOrderID), BASE_1);
-        EXPECT_EQ(play.state->GetBaseToSafePlayer(pRunner->Info()->eOrderID), BASE_2);
+        EXPECT_EQ(play.state->GetBaseToSafePlayer(batter->Info()->eOrderID), BASE_1);
+        EXPECT_EQ(play.state->GetBaseToSafePlayer(runner->Info()->eOrderID), BASE_2);
         EXPECT_FALSE(play.state->IsRunningRunner());
     }
 }
@@ -395,26 +395,25 @@ TEST(Plays, ABallThatLeavesTheFieldGivesTwoBasesAndTakesNobodyBack) {
                            Row{"still in the air", true, false, BASE_3, BASE_3, BASE_HOME, BASE_3, BASE_NONE}}) {
         SCOPED_TRACE(row.strHow);
         Situation play;
-        KXActionHitter *pRunner = play.Put(BASE_1), *pBatter = Single::Engine()->GetActionToNowHitter();
-        play.ctrl.RegiditRunner(pBatter, BASE_HOME);
-        pRunner->SetSafeBase(row.eRunnerHeld);
-        pBatter->SetSafeBase(row.eBatterHeld);
-        pBatter->Actor->RecordToHitter.IsSwingHit = Single::Judge()->m_bIsGroundRuleDouble = true;
+        KXActionHitter *runner = play.Put(BASE_1), *batter = Single::Engine()->GetActionToNowHitter();
+        play.ctrl.RegiditRunner(batter, BASE_HOME);
+        runner->SetSafeBase(row.eRunnerHeld);
+        batter->SetSafeBase(row.eBatterHeld);
+        batter->Actor->RecordToHitter.IsSwingHit = Single::Judge()->m_bIsGroundRuleDouble = true;
         play.ball->ChangeState(row.bThrown ? eBallState::Throw : eBallState::HitToFly);
         play.ball->SetActive(!row.bLanded);
         play.ctrl.GroundRuleDouble({});
-        EXPECT_EQ(play.state->GetBaseToSafePlayer(pBatter->Info()->eOrderID), row.eBatter);
-        EXPECT_EQ(pBatter->Actor->RecordToHitter.eSafeBase, row.eHit);
+        EXPECT_EQ(play.state->GetBaseToSafePlayer(batter->Info()->eOrderID), row.eBatter);
+        EXPECT_EQ(batter->Actor->RecordToHitter.eSafeBase, row.eHit);
         EXPECT_EQ(play.state->GetTotalScoreToAttack(), row.eRunner == BASE_HOME);
-        if (row.eRunner != BASE_HOME)
-            EXPECT_EQ(play.state->GetBaseToSafePlayer(pRunner->Info()->eOrderID), row.eRunner);
+        if (row.eRunner != BASE_HOME) EXPECT_EQ(play.state->GetBaseToSafePlayer(runner->Info()->eOrderID), row.eRunner);
     }
 }
 
 TEST(Pitch, TheContactLiesBetweenTwoTicks) {
     Situation play(eGameStep::Pitching);
     PitchBallInfo& pitch = play.ball->PitchInfo();
-    const int iLast = pitch.GetPastLastFrame();
+    const int last = pitch.GetPastLastFrame();
     struct Row {
         int iFrame;
         float fSwing, fTouch;
@@ -422,12 +421,12 @@ TEST(Pitch, TheContactLiesBetweenTwoTicks) {
         float fPart;
     };
     for (const Row& row : {Row{3, 0, 0, 4, 0}, Row{3, 1.25f, 0, 4, 0.25f}, Row{3, 1.75f, 0.5f, 5, 0.25f},
-                           Row{iLast - 1, 0.75f, 0.75f, iLast, 1}}) {
+                           Row{last - 1, 0.75f, 0.75f, last, 1}}) {
         play.ball->SetMoveToPitchFrame(row.iFrame);
-        const Vec3 vNow = pitch.GetPastInfo(row.iTowards - 1)->m_vPosition,
-                   vTo = pitch.GetPastInfo(row.iTowards)->m_vPosition;
+        const Vec3 now = pitch.GetPastInfo(row.iTowards - 1)->m_vPosition,
+                   to = pitch.GetPastInfo(row.iTowards)->m_vPosition;
         EXPECT_LT(
-            Distance(play.ball->GetNextInterpolationPostion(row.fSwing, row.fTouch), vNow + (vTo - vNow) * row.fPart),
+            Distance(play.ball->GetNextInterpolationPostion(row.fSwing, row.fTouch), now + (to - now) * row.fPart),
             1e-4f)
             << row.fSwing;
     }

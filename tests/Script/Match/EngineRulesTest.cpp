@@ -39,22 +39,22 @@ TEST(MatchRules, BasesFollowEachOther) {
 
 TEST(MatchRules, BattingOrdersAndPositions) {
     for (int i = 1; i <= 9; ++i) {
-        auto eOrder = static_cast<eOrderHitters>(i);
-        EXPECT_EQ(KXHardKXT::GetOrderHitterToEnterOrder(KXHardKXT::GetEnterOrderToHitterOrder(eOrder)), eOrder);
-        EXPECT_EQ(KXHardKXT::GetBeforeHitterOrder(KXHardKXT::GetNextHitterOrder(eOrder)), eOrder);
+        auto order = static_cast<eOrderHitters>(i);
+        EXPECT_EQ(KXHardKXT::GetOrderHitterToEnterOrder(KXHardKXT::GetEnterOrderToHitterOrder(order)), order);
+        EXPECT_EQ(KXHardKXT::GetBeforeHitterOrder(KXHardKXT::GetNextHitterOrder(order)), order);
     }
     EXPECT_EQ(KXHardKXT::GetEnterOrderToHitterOrder(eOrderHitters::Hitter_1), STARTTING_HITTER_1);
     EXPECT_EQ(KXHardKXT::GetNextHitterOrder(eOrderHitters::None), eOrderHitters::Hitter_1);
     EXPECT_TRUE(KXHardKXT::IsGroupAndDefensePos(eGroupPosition::None, eDefensePosition::DESIGNATED_HITTER));
     EXPECT_FALSE(KXHardKXT::IsGroupAndDefensePos(eGroupPosition::Pitcher, eDefensePosition::DESIGNATED_HITTER));
     EXPECT_FALSE(KXHardKXT::IsGroupAndDefensePos(eGroupPosition::None, eDefensePosition::NONE));
-    int iFast = 0, iBreaking = 0;
-    for (ePitchType eType : ValuesOf<ePitchType>()) {
-        iFast += KXHardKXT::IsFastBall(eType);
-        iBreaking += KXHardKXT::IsBreakingBall(eType);
+    int fast = 0, breaking = 0;
+    for (ePitchType type : ValuesOf<ePitchType>()) {
+        fast += KXHardKXT::IsFastBall(type);
+        breaking += KXHardKXT::IsBreakingBall(type);
     }
-    EXPECT_EQ(iFast, 10);
-    EXPECT_EQ(iBreaking, 15);
+    EXPECT_EQ(fast, 10);
+    EXPECT_EQ(breaking, 15);
 }
 
 TEST(MatchRules, APartOfALookBearsItsAssetsName) {
@@ -65,36 +65,36 @@ TEST(MatchRules, APartOfALookBearsItsAssetsName) {
 
 TEST(MatchRules, RunnersKeepTheirPlaces) {
     TestGame game;
-    KXGameEngineKXT* pEngine = Single::Engine();
-    pEngine->m_KXGameState = std::make_unique<KXGameState>();
-    pEngine->m_KXJudge = std::make_unique<KXJudge>();
-    KXGameState& state = *pEngine->GameState();
-    const eEnterOrder eLead = STARTTING_HITTER_1, eBatter = STARTTING_HITTER_2;
+    KXGameEngineKXT* engine = Single::Engine();
+    engine->m_KXGameState = std::make_unique<KXGameState>();
+    engine->m_KXJudge = std::make_unique<KXJudge>();
+    KXGameState& state = *engine->GameState();
+    const eEnterOrder leadID = STARTTING_HITTER_1, batterID = STARTTING_HITTER_2;
 
-    state.AddRunner(BASE_2, eLead);
-    state.AddRunner(BASE_2, eLead);
+    state.AddRunner(BASE_2, leadID);
+    state.AddRunner(BASE_2, leadID);
     EXPECT_EQ(state.GetRunnerCount(), 1);
-    state.AddRunner(BASE_HOME, eBatter);
+    state.AddRunner(BASE_HOME, batterID);
     EXPECT_EQ(state.PitcherMainSafeToRunnerCount(), 6);  // two, one of them still at home
-    EXPECT_EQ(state.GetPlayerOfFirst(), eLead);
+    EXPECT_EQ(state.GetPlayerOfFirst(), leadID);
 
-    state.SetLeaveBase(BASE_HOME, eBatter);  // the ball is in play
+    state.SetLeaveBase(BASE_HOME, batterID);  // the ball is in play
     EXPECT_TRUE(state.IsForceBase(BASE_1));
     EXPECT_FALSE(state.IsForceBase(BASE_2));
     EXPECT_FALSE(state.IsForceBase(BASE_RELAY));
-    state.SetSafeBase(BASE_2, eBatter);  // taken: he stays on his way
-    EXPECT_TRUE(state.IsRunningRunner(eBatter));
-    state.SetSafeBase(BASE_1, eBatter);
-    state.SetMainSafeBase(BASE_1, eBatter);
+    state.SetSafeBase(BASE_2, batterID);  // taken: he stays on his way
+    EXPECT_TRUE(state.IsRunningRunner(batterID));
+    state.SetSafeBase(BASE_1, batterID);
+    state.SetMainSafeBase(BASE_1, batterID);
     EXPECT_EQ(state.GetSafeBaseState(), eSafeBase::Base_1_2);
     EXPECT_FALSE(state.IsLineRunner());
 
-    state.SetLeaveBase(BASE_2, eLead);
-    state.SetSafeBase(BASE_3, eLead);
-    EXPECT_EQ(state.GetBaseToLinePlayer(eLead), BASE_NONE);
-    EXPECT_EQ(state.GetBaseToMainSafePlayer(eLead), BASE_2);
-    state.DelRunner(eLead);
-    EXPECT_EQ(state.GetRunnerInfo(), std::vector{eBatter});
+    state.SetLeaveBase(BASE_2, leadID);
+    state.SetSafeBase(BASE_3, leadID);
+    EXPECT_EQ(state.GetBaseToLinePlayer(leadID), BASE_NONE);
+    EXPECT_EQ(state.GetBaseToMainSafePlayer(leadID), BASE_2);
+    state.DelRunner(leadID);
+    EXPECT_EQ(state.GetRunnerInfo(), std::vector{batterID});
     EXPECT_FALSE(state.IsMainSafeToBase2());
 }
 
@@ -110,8 +110,8 @@ TEST(MatchGeometry, SignedAngles) {
 }
 
 TEST(MatchGeometry, LaunchesReachTheirTarget) {
-    const Vec3 vGravity{0, -9.81f, 0};
-    const float fMass = 1.2f;
+    const Vec3 gravity{0, -9.81f, 0};
+    const float mass = 1.2f;
     struct Row {
         Vec3 vFrom, vTo;
         float fSpeed;
@@ -120,23 +120,23 @@ TEST(MatchGeometry, LaunchesReachTheirTarget) {
     for (Row row : {Row{{0, 2, 0}, {10, 1, 0}, 30, true}, Row{{0, 2, 0}, {0, 0.5f, 38}, 30, true},
                     Row{{-9, 1.6f, 41}, {19, 1.2f, 19}, 34, true}, Row{{0, 1.8f, 90}, {0, 1, 0}, 40, true},
                     Row{{0, 1, 0}, {0, 1, 90}, 20, false}, Row{{0, 1, 0}, {5, 1, 0}, 0, false}}) {
-        auto launch = KXPhysicsKXT::FindSpeed(row.vFrom, row.vTo, row.fSpeed, vGravity, fMass);
+        auto launch = KXPhysicsKXT::FindSpeed(row.vFrom, row.vTo, row.fSpeed, gravity, mass);
         ASSERT_EQ(launch.has_value(), row.bReached);
         if (!launch) continue;
-        Vec3 vEnd =
-            row.vFrom + launch->vVelocity * launch->fTime + vGravity * (0.5f * fMass * launch->fTime * launch->fTime);
-        EXPECT_LT((vEnd - row.vTo).Length(), 0.02f);
+        Vec3 end =
+            row.vFrom + launch->vVelocity * launch->fTime + gravity * (0.5f * mass * launch->fTime * launch->fTime);
+        EXPECT_LT((end - row.vTo).Length(), 0.02f);
         EXPECT_NEAR(launch->vVelocity.Length(), row.fSpeed, 0.01f);
     }
 }
 
 TEST(MatchGeometry, MoversArriveAndStop) {
     TestGame game;
-    Vec3 vPos{3, 0, 0}, vDirection{1, 0, 0};
-    const Vec3 vTarget{0, 0, 20};
-    int iTics = 0;
-    for (; !(vPos == vTarget) && iTics < 300; ++iTics) KXPhysicsKXT::GuidedMissile(vPos, vDirection, vTarget, 20, 7);
-    EXPECT_LT(iTics, KXPhysicsKXT::GetTicToMove({3, 0, 0}, vTarget, 7) + 30);
+    Vec3 pos{3, 0, 0}, direction{1, 0, 0};
+    const Vec3 target{0, 0, 20};
+    int tics = 0;
+    for (; !(pos == target) && tics < 300; ++tics) KXPhysicsKXT::GuidedMissile(pos, direction, target, 20, 7);
+    EXPECT_LT(tics, KXPhysicsKXT::GetTicToMove({3, 0, 0}, target, 7) + 30);
     EXPECT_EQ(KXPhysicsKXT::GetTicToMove({0, 0, 0}, {0, 5, 0}, 7), 0);
 }
 
@@ -144,36 +144,36 @@ TEST(MatchGeometry, MoversArriveAndStop) {
 TEST(Stadium, EveryFlightIsDecided) {
     TestGame game;
     game.errorsWanted = true;
-    auto* pStadium = Create("ST_002")->Add<KXStadiumObject>();
+    auto* stadium = Create("ST_002")->Add<KXStadiumObject>();
     Single::GameData()->Stadium()->SetStadium(eStadium::ST_002);
-    EXPECT_NEAR(pStadium->GetBasePos(BASE_2).z, 38.79f, 0.01f);
+    EXPECT_NEAR(stadium->GetBasePos(BASE_2).z, 38.79f, 0.01f);
 
     KXBall ball(nullptr);
-    int iDecided[5] = {};
-    for (int iPower = 5; iPower <= 50; iPower += 5) {
-        for (int iRound = 0; iRound < 360; iRound += 10) {
-            for (int iUp = -40; iUp <= 80; iUp += 10) {
+    int decided[5] = {};
+    for (int power = 5; power <= 50; power += 5) {
+        for (int around = 0; around < 360; around += 10) {
+            for (int up = -40; up <= 80; up += 10) {
                 HitInfo info;
-                info.SetInfo(static_cast<float>(iPower),
-                             Quat::Euler(static_cast<float>(-iUp), static_cast<float>(iRound), 0) * Axis::Forward,
+                info.SetInfo(static_cast<float>(power),
+                             Quat::Euler(static_cast<float>(-up), static_cast<float>(around), 0) * Axis::Forward,
                              {0, 0.8f, 0.3f});
                 ball.Initialize();
                 ball.SetHitToOnlySimul(info);
                 ASSERT_TRUE(info.m_pSimulInfo && info.m_pSimulInfo->IsSettingValue())
-                    << iPower << " " << iRound << " " << iUp;
-                eDecisionToHit eDecision = info.m_pSimulInfo->m_eDecision;
-                ++iDecided[static_cast<int>(eDecision)];
-                if (iUp >= -20 && iRound > 50 && iRound < 310)
-                    EXPECT_EQ(eDecision, eDecisionToHit::Foul) << iPower << " " << iRound << " " << iUp;
-                if (iRound < 40 || iRound > 320)
-                    EXPECT_NE(eDecision, eDecisionToHit::Foul) << iPower << " " << iRound << " " << iUp;
-                if (eDecision == eDecisionToHit::HomeRun)
+                    << power << " " << around << " " << up;
+                eDecisionToHit decision = info.m_pSimulInfo->m_eDecision;
+                ++decided[static_cast<int>(decision)];
+                if (up >= -20 && around > 50 && around < 310)
+                    EXPECT_EQ(decision, eDecisionToHit::Foul) << power << " " << around << " " << up;
+                if (around < 40 || around > 320)
+                    EXPECT_NE(decision, eDecisionToHit::Foul) << power << " " << around << " " << up;
+                if (decision == eDecisionToHit::HomeRun)
                     EXPECT_GT(info.m_pSimulInfo->m_vDecisionBoundPos.Length(), 99)
-                        << iPower << " " << iRound << " " << iUp;
+                        << power << " " << around << " " << up;
             }
         }
     }
-    EXPECT_GT(iDecided[static_cast<int>(eDecisionToHit::HomeRun)], 20);
+    EXPECT_GT(decided[static_cast<int>(eDecisionToHit::HomeRun)], 20);
 }
 
 // Else it would be foreseen falling for ever, and the fielders would set out for there.

@@ -10,9 +10,9 @@ namespace {
 
 struct Diamond : BareField {
     Diamond() {
-        KXGameData* pData = Single::GameData();
-        pData->m_vDefRunMinMaxGap = pData->m_vDefRunMinMaxGapOut = {6, 300, 2, 100};
-        pData->m_vDefThrowMinMaxGap = pData->m_vDefThrowMinMaxGapOut = {25, 300, 5, 100};
+        KXGameData* data = Single::GameData();
+        data->m_vDefRunMinMaxGap = data->m_vDefRunMinMaxGapOut = {6, 300, 2, 100};
+        data->m_vDefThrowMinMaxGap = data->m_vDefThrowMinMaxGapOut = {25, 300, 5, 100};
         KXHardKXT::Instance()->m_bIsNoStatDefense = true;  // no reaction time, no errors
         Stand<KXActionShortStop>(eDefensePosition::SHORTSTOP, {-9.5f, 0, 41.5f});
         Stand<KXActionFielderLeft>(eDefensePosition::FIELDER_LEFT, {-38, 0, 76});
@@ -20,24 +20,24 @@ struct Diamond : BareField {
     }
     ~Diamond() { pEngine->m_KXTeamUser->m_dicActorToDefPos.Clear(); }
 
-    template<class Action> void Stand(eDefensePosition ePosition, Vec3 vPos) {
-        KXActor* pActor = AddPlayer();
-        pActor->Info()->eDefensePos = ePosition;
-        pActor->SetAction<Action>();
-        pActor->ToggleActor(eActorType::Defender, true);
-        pActor->SetPosition(vPos);
-        pActor->SetLook(KXHardKXT::GetPosToBase(eBASE::BASE_HOME));
-        pEngine->m_KXTeamUser->m_dicActorToDefPos.Set(ePosition, pActor);
+    template<class Action> void Stand(eDefensePosition position, Vec3 pos) {
+        KXActor* actor = AddPlayer();
+        actor->Info()->eDefensePos = position;
+        actor->SetAction<Action>();
+        actor->ToggleActor(eActorType::Defender, true);
+        actor->SetPosition(pos);
+        actor->SetLook(KXHardKXT::GetPosToBase(eBASE::BASE_HOME));
+        pEngine->m_KXTeamUser->m_dicActorToDefPos.Set(position, actor);
     }
-    KXActionDefender* At(eDefensePosition ePosition) { return pEngine->GetActionToDefender(ePosition); }
+    KXActionDefender* At(eDefensePosition position) { return pEngine->GetActionToDefender(position); }
 
-    KXBall* Hit(float fPower, float fUp, float fRound) {
-        KXBall* pBall = pEngine->CreateBall();
-        auto pInfo = std::make_shared<HitInfo>();
-        pInfo->SetInfo(fPower, Quat::Euler(-fUp, fRound, 0) * Axis::Forward, {0, 0.8f, 0.3f});
-        pEngine->GetSimulBall()->SetHitToOnlySimul(*pInfo);
-        pBall->SetHitToNoSimul(pInfo, *pInfo->m_pSimulInfo);
-        return pBall;
+    KXBall* Hit(float power, float up, float around) {
+        KXBall* ball = pEngine->CreateBall();
+        auto info = std::make_shared<HitInfo>();
+        info->SetInfo(power, Quat::Euler(-up, around, 0) * Axis::Forward, {0, 0.8f, 0.3f});
+        pEngine->GetSimulBall()->SetHitToOnlySimul(*info);
+        ball->SetHitToNoSimul(info, *info->m_pSimulInfo);
+        return ball;
     }
     void Tick() {
         BareField::Tick();
@@ -60,63 +60,63 @@ TEST(Fielding, TheFastestCatches) {
         SCOPED_TRACE(row.strWhat);
         Diamond field;
         field.game.errorsWanted = true;  // a bare field has no line-up and no table of positions
-        KXGameState* pState = field.pEngine->GameState();
-        KXBall* pBall = field.Hit(row.fPower, row.fUp, row.fRound);
-        pState->m_bIsDefensive = true;
-        for (auto& pActor : field.listActor) pActor->GetAction<KXActionDefender>()->SetHitsDefendding();
-        pState->ExceptionFakeCatch();  // who catches does not only seem to
+        KXGameState* state = field.pEngine->GameState();
+        KXBall* ball = field.Hit(row.fPower, row.fUp, row.fRound);
+        state->m_bIsDefensive = true;
+        for (auto& actor : field.listActor) actor->GetAction<KXActionDefender>()->SetHitsDefendding();
+        state->ExceptionFakeCatch();  // who catches does not only seem to
 
-        ASSERT_EQ(pState->GetCatchBallOfFirster(), row.eCatcher);
-        EXPECT_EQ(pState->IsFlyCatchMan(), row.bFly);
-        const CatchBallInfo* pCatch = pState->GetCatchInfo(row.eCatcher);
-        const int iDue = pCatch->m_pBallHistory->m_iTic;
-        EXPECT_LE(pCatch->m_iTicToDefender, iDue);
+        ASSERT_EQ(state->GetCatchBallOfFirster(), row.eCatcher);
+        EXPECT_EQ(state->IsFlyCatchMan(), row.bFly);
+        const CatchBallInfo* catchInfo = state->GetCatchInfo(row.eCatcher);
+        const int dueTic = catchInfo->m_pBallHistory->m_iTic;
+        EXPECT_LE(catchInfo->m_iTicToDefender, dueTic);
 
-        int iTic = 0;
-        while (!pBall->IsAttach() && iTic < iDue + 30) {
+        int tic = 0;
+        while (!ball->IsAttach() && tic < dueTic + 30) {
             field.Tick();
-            ++iTic;
+            ++tic;
         }
-        ASSERT_TRUE(pBall->IsAttach());
-        EXPECT_EQ(pBall->AttachInfo().GetDefPosToAttach(), row.eCatcher);
-        EXPECT_NEAR(iTic, iDue, 3);
-        EXPECT_LT(Distance(pBall->GetAttachActor()->GetPosition(true), pCatch->m_pBallHistory->m_vPos.Flat()), 2.0f);
+        ASSERT_TRUE(ball->IsAttach());
+        EXPECT_EQ(ball->AttachInfo().GetDefPosToAttach(), row.eCatcher);
+        EXPECT_NEAR(tic, dueTic, 3);
+        EXPECT_LT(Distance(ball->GetAttachActor()->GetPosition(true), catchInfo->m_pBallHistory->m_vPos.Flat()), 2.0f);
     }
 }
 
 TEST(Fielding, ABallThatStopsSoonerThanForeseenIsFetched) {
     Diamond field;
     field.game.errorsWanted = true;  // a bare field has no line-up and no table of positions
-    KXGameState* pState = field.pEngine->GameState();
-    KXBall* pBall = field.Hit(22, -4, -13);
-    pState->m_bIsDefensive = true;
-    for (auto& pActor : field.listActor) pActor->GetAction<KXActionDefender>()->SetHitsDefendding();
-    pState->ExceptionFakeCatch();
-    CatchBallInfo* pCatch = pState->GetCatchInfo(pState->GetCatchBallOfFirster());
-    auto pForeseen = std::make_shared<HitFlyHistory>(*pCatch->m_pBallHistory);
-    pForeseen->m_bIsStop = false;
-    pForeseen->m_iTic += 10;
-    pCatch->m_pBallHistory = pForeseen;
-    for (int iTic = 0; iTic < 200 && !pBall->IsAttach(); ++iTic) field.Tick();
-    EXPECT_TRUE(pBall->IsAttach());
+    KXGameState* state = field.pEngine->GameState();
+    KXBall* ball = field.Hit(22, -4, -13);
+    state->m_bIsDefensive = true;
+    for (auto& actor : field.listActor) actor->GetAction<KXActionDefender>()->SetHitsDefendding();
+    state->ExceptionFakeCatch();
+    CatchBallInfo* catchInfo = state->GetCatchInfo(state->GetCatchBallOfFirster());
+    auto foreseen = std::make_shared<HitFlyHistory>(*catchInfo->m_pBallHistory);
+    foreseen->m_bIsStop = false;
+    foreseen->m_iTic += 10;
+    catchInfo->m_pBallHistory = foreseen;
+    for (int tic = 0; tic < 200 && !ball->IsAttach(); ++tic) field.Tick();
+    EXPECT_TRUE(ball->IsAttach());
 }
 
 // Fielders let a roller along the foul line go foul if it will. The search closes in on the line.
 TEST(Fielding, AFairBallOnTheFoulLineIsFetched) {
     Diamond field;
     field.game.errorsWanted = true;  // a bare field has no line-up and no table of positions
-    KXGameState* pState = field.pEngine->GameState();
-    for (float fPower : {12.0f, 16.0f, 20.0f}) {  // metres a second
-        float fFair = 40, fFoul = 50;             // degrees
-        for (int iTry = 0; iTry < 30; ++iTry) {
-            const float fRound = (fFair + fFoul) / 2;
-            KXBall* pBall = field.Hit(fPower, -10, fRound);
-            const bool bFair = pBall->HitFlyInfo().m_pHitInfo->m_pSimulInfo->m_eDecision == eDecisionToHit::Hits;
-            (bFair ? fFair : fFoul) = fRound;
-            if (!bFair) continue;
-            pState->InitCatchInfo();
-            for (auto& pActor : field.listActor) pActor->GetAction<KXActionDefender>()->SetHitsDefendding();
-            ASSERT_NE(pState->GetCatchBallOfFirster(), eDefensePosition::NONE) << fPower << " " << fRound;
+    KXGameState* state = field.pEngine->GameState();
+    for (float power : {12.0f, 16.0f, 20.0f}) {  // metres a second
+        float fair = 40, foul = 50;              // degrees
+        for (int attempt = 0; attempt < 30; ++attempt) {
+            const float around = (fair + foul) / 2;
+            KXBall* ball = field.Hit(power, -10, around);
+            const bool isFair = ball->HitFlyInfo().m_pHitInfo->m_pSimulInfo->m_eDecision == eDecisionToHit::Hits;
+            (isFair ? fair : foul) = around;
+            if (!isFair) continue;
+            state->InitCatchInfo();
+            for (auto& actor : field.listActor) actor->GetAction<KXActionDefender>()->SetHitsDefendding();
+            ASSERT_NE(state->GetCatchBallOfFirster(), eDefensePosition::NONE) << power << " " << around;
         }
     }
 }
@@ -126,40 +126,40 @@ TEST(Fielding, AThrowIsReceived) {
     Diamond field;
     field.game.errorsWanted = true;  // a bare field has no runner to put out
     field.Stand<KXActionBase1>(eDefensePosition::BASE1, {17.5f, 0, 27.5f});
-    KXActionDefender *pThrower = field.At(eDefensePosition::SHORTSTOP), *pReceiver = field.At(eDefensePosition::BASE1);
-    for (KXActionDefender* pDefender : {pThrower, pReceiver}) pDefender->SetSelfAction(true);
-    KXBall* pBall = field.Hit(20, 10, 0);
-    pThrower->SetCatchBall({}, false);
-    ASSERT_TRUE(pThrower->IsHaveBall());
+    KXActionDefender *thrower = field.At(eDefensePosition::SHORTSTOP), *receiver = field.At(eDefensePosition::BASE1);
+    for (KXActionDefender* defender : {thrower, receiver}) defender->SetSelfAction(true);
+    KXBall* ball = field.Hit(20, 10, 0);
+    thrower->SetCatchBall({}, false);
+    ASSERT_TRUE(thrower->IsHaveBall());
 
-    const eStateToDefender eMotion = eStateToDefender::Throw_Normal;
+    const eStateToDefender motion = eStateToDefender::Throw_Normal;
     const ThrowStart start =
-        pThrower->SetAnimThrowToBase(eMotion, eBASE::BASE_1, eThrowAim::Force, eDefensePosition::BASE1);
+        thrower->SetAnimThrowToBase(motion, eBASE::BASE_1, eThrowAim::Force, eDefensePosition::BASE1);
     ASSERT_TRUE(start.bStarted);
-    const int iArrives = start.iWaitTic + ThrowChoice(*pThrower).GetTicToThrow(eBASE::BASE_1, eMotion);
-    int iTic = 0;
-    while (!pReceiver->IsHaveBall() && iTic < iArrives + 30) {
+    const int arrivalTic = start.iWaitTic + ThrowChoice(*thrower).GetTicToThrow(eBASE::BASE_1, motion);
+    int tic = 0;
+    while (!receiver->IsHaveBall() && tic < arrivalTic + 30) {
         field.Tick();
-        ++iTic;
+        ++tic;
     }
-    ASSERT_TRUE(pReceiver->IsHaveBall());
-    EXPECT_NEAR(iTic, iArrives, 8);
-    EXPECT_TRUE(pReceiver->IsInBase(eBASE::BASE_1));
-    EXPECT_FALSE(pBall->IsState(eBallState::Throw));
+    ASSERT_TRUE(receiver->IsHaveBall());
+    EXPECT_NEAR(tic, arrivalTic, 8);
+    EXPECT_TRUE(receiver->IsInBase(eBASE::BASE_1));
+    EXPECT_FALSE(ball->IsState(eBallState::Throw));
 }
 
 // Both clients of a match over the relay let the ball roll on in the direction that they have agreed on.
 TEST(Fielding, AFumbledBallNeverStandsStillBetweenTwoPlayers) {
-    for (bool bInFielder : {true, false})
-        for (bool bLow : {true, false}) {
-            SCOPED_TRACE(Format("infielder {0}, low {1}", bInFielder, bLow));
+    for (bool isInfielder : {true, false})
+        for (bool isLow : {true, false}) {
+            SCOPED_TRACE(Format("infielder {0}, low {1}", isInfielder, isLow));
             Diamond field;
-            KXGameState* pState = field.pEngine->GameState();
-            pState->vPvPFlyError = {1, -0.5f, 0, -1};
-            pState->PvPLowError = {1, 0, 0, 0};
-            KXBall* pBall = field.Hit(37, 10, 0);
-            pBall->SetPvPCatchError({.bInFielder = bInFielder, .bLow = bLow, .eHeight = eCatchBallHeight::Low});
-            EXPECT_GT(pBall->GetSpeed(), 2);
+            KXGameState* state = field.pEngine->GameState();
+            state->vPvPFlyError = {1, -0.5f, 0, -1};
+            state->PvPLowError = {1, 0, 0, 0};
+            KXBall* ball = field.Hit(37, 10, 0);
+            ball->SetPvPCatchError({.bInFielder = isInfielder, .bLow = isLow, .eHeight = eCatchBallHeight::Low});
+            EXPECT_GT(ball->GetSpeed(), 2);
         }
 }
 
@@ -167,47 +167,47 @@ TEST(Fielding, AFumbledBallNeverStandsStillBetweenTwoPlayers) {
 TEST(Fielding, ALeapAtAThrowStaysAtTheBase) {
     Diamond field;
     field.game.errorsWanted = true;  // a bare field has no line-up
-    KXGameState* pState = field.pEngine->GameState();
-    KXBall* pBall = field.Hit(37, 45, 0);
-    pState->m_bIsDefensive = true;
-    for (auto& pActor : field.listActor) pActor->GetAction<KXActionDefender>()->SetHitsDefendding();
-    pBall->SetThrow({}, 1, eBASE::BASE_1, eDefensePosition::SHORTSTOP, 0);
+    KXGameState* state = field.pEngine->GameState();
+    KXBall* ball = field.Hit(37, 45, 0);
+    state->m_bIsDefensive = true;
+    for (auto& actor : field.listActor) actor->GetAction<KXActionDefender>()->SetHitsDefendding();
+    ball->SetThrow({}, 1, eBASE::BASE_1, eDefensePosition::SHORTSTOP, 0);
 
-    KXActionDefender* pReceiver = field.At(eDefensePosition::SHORTSTOP);
-    const Vec3 vBefore = pReceiver->Actor->GetPosition();
-    pReceiver->ChangeToState(eStateToDefender::FielderR_Skill_Zef_JumpCatch_Front, 0);
-    for (int iTic = 0; iTic < 15; ++iTic) field.Tick();
-    EXPECT_LT(Distance(pReceiver->Actor->GetPosition().Flat(), vBefore.Flat()), 2);
+    KXActionDefender* receiver = field.At(eDefensePosition::SHORTSTOP);
+    const Vec3 before = receiver->Actor->GetPosition();
+    receiver->ChangeToState(eStateToDefender::FielderR_Skill_Zef_JumpCatch_Front, 0);
+    for (int tic = 0; tic < 15; ++tic) field.Tick();
+    EXPECT_LT(Distance(receiver->Actor->GetPosition().Flat(), before.Flat()), 2);
 }
 
 // A throw that passes near the base is no reason to leave it: he steps aside and stretches for the ball.
 TEST(Fielding, AThrowBesideTheBaseIsReached) {
-    for (float fAside : {-1.8f, -1.3f, 0.7f, 1.3f, 1.8f}) {
-        SCOPED_TRACE(fAside);
+    for (float aside : {-1.8f, -1.3f, 0.7f, 1.3f, 1.8f}) {
+        SCOPED_TRACE(aside);
         Diamond field;
         field.game.errorsWanted = true;
-        const Vec3 vBase = KXHardKXT::GetPosToBase(eBASE::BASE_1);
-        field.Stand<KXActionBase1>(eDefensePosition::BASE1, vBase);
-        KXActionDefender *pThrower = field.At(eDefensePosition::SHORTSTOP),
-                         *pReceiver = field.At(eDefensePosition::BASE1);
-        for (KXActionDefender* pDefender : {pThrower, pReceiver}) pDefender->SetSelfAction(true);
+        const Vec3 basePos = KXHardKXT::GetPosToBase(eBASE::BASE_1);
+        field.Stand<KXActionBase1>(eDefensePosition::BASE1, basePos);
+        KXActionDefender *thrower = field.At(eDefensePosition::SHORTSTOP),
+                         *receiver = field.At(eDefensePosition::BASE1);
+        for (KXActionDefender* defender : {thrower, receiver}) defender->SetSelfAction(true);
         field.Hit(20, 10, 0);
-        pThrower->SetCatchBall({}, false);
-        const Vec3 vCatch = pThrower->ReadyToThrowCatcher(vBase, eDefensePosition::BASE1) + Axis::Up;
-        pReceiver->Actor->SetLook(pThrower->Actor->GetPosition());
-        const Vec3 vWay = (vCatch - pThrower->Actor->GetPosition()).Flat().Normalized();
+        thrower->SetCatchBall({}, false);
+        const Vec3 catchPos = thrower->ReadyToThrowCatcher(basePos, eDefensePosition::BASE1) + Axis::Up;
+        receiver->Actor->SetLook(thrower->Actor->GetPosition());
+        const Vec3 way = (catchPos - thrower->Actor->GetPosition()).Flat().Normalized();
         ThrowPlan plan{eStateToDefender::Throw_Normal,
                        eBASE::BASE_1,
                        eThrowAim::Force,
                        eDefensePosition::BASE1,
-                       vCatch,
+                       catchPos,
                        {},
                        28,  // metres a second
                        0};
-        plan.aim.vPos = vCatch + Quat::Around(Axis::Up, 90) * vWay * fAside;
-        ASSERT_TRUE(pThrower->StartThrow(plan).bStarted);
-        for (int i = 0; i < 90 && !pReceiver->IsHaveBall(); ++i) field.Tick();
-        EXPECT_TRUE(pReceiver->IsHaveBall());
+        plan.aim.vPos = catchPos + Quat::Around(Axis::Up, 90) * way * aside;
+        ASSERT_TRUE(thrower->StartThrow(plan).bStarted);
+        for (int i = 0; i < 90 && !receiver->IsHaveBall(); ++i) field.Tick();
+        EXPECT_TRUE(receiver->IsHaveBall());
     }
 }
 
@@ -216,11 +216,11 @@ TEST(Fielding, WhoHasReachedInVainIsNoLongerCatching) {
     Diamond field;
     field.game.errorsWanted = true;
     field.pEngine->CreateBall();
-    KXActionDefender* pFielder = field.At(eDefensePosition::SHORTSTOP);
-    pFielder->ChangeToState(eStateToDefender::Ins_RunnigHold_Front_Mid, 0);
-    EXPECT_TRUE(pFielder->m_bCathchingAction);
+    KXActionDefender* fielder = field.At(eDefensePosition::SHORTSTOP);
+    fielder->ChangeToState(eStateToDefender::Ins_RunnigHold_Front_Mid, 0);
+    EXPECT_TRUE(fielder->m_bCathchingAction);
     field.Tick();
-    EXPECT_FALSE(pFielder->m_bCathchingAction);
+    EXPECT_FALSE(fielder->m_bCathchingAction);
 }
 
 TEST(Fielding, WhoHasSlowedDownWalksOnForASecond) {
@@ -228,14 +228,14 @@ TEST(Fielding, WhoHasSlowedDownWalksOnForASecond) {
         using KXActionShortStop::FlowActionToDeltaTimeTo1s;
         using KXActionShortStop::KXActionShortStop;
     };
-    for (int iSpeed : {1, 2}) {
+    for (int speed : {1, 2}) {
         Diamond field;
         field.Stand<Walker>(eDefensePosition::SHORTSTOP, {});
-        auto* pFielder = dynamic_cast<Walker*>(field.At(eDefensePosition::SHORTSTOP));
-        Single::Timer()->RealSetGameSpeed(iSpeed);
-        int iTics = 0;
-        for (; iTics < 100 && !pFielder->FlowActionToDeltaTimeTo1s(0); ++iTics) Single::Timer()->FrameMove();
-        EXPECT_NEAR(Single::Timer()->GetSecToFixedTic(iTics), 1, 0.1f) << iSpeed;
+        auto* fielder = dynamic_cast<Walker*>(field.At(eDefensePosition::SHORTSTOP));
+        Single::Timer()->RealSetGameSpeed(speed);
+        int tics = 0;
+        for (; tics < 100 && !fielder->FlowActionToDeltaTimeTo1s(0); ++tics) Single::Timer()->FrameMove();
+        EXPECT_NEAR(Single::Timer()->GetSecToFixedTic(tics), 1, 0.1f) << speed;
     }
 }
 
@@ -250,40 +250,40 @@ TEST(Fielding, WhoseRunHasLostItsPurposeCoasts) {
         field.game.errorsWanted = true;  // a bare field has no line-up and no table of positions
         field.pEngine->CreateBall();
         Single::Timer()->RealSetGameSpeed(row.iGameSpeed);
-        KXActionDefender* pFielder = field.At(eDefensePosition::SHORTSTOP);
-        const Vec3 vStart = pFielder->Actor->GetPosition(true);
-        pFielder->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::Positioning, {0, 0, 90}, {}, 0,
-                                       -999);
-        pFielder->m_pRunInfo.m_fSpeed = row.fSpeed;
-        pFielder->SetFlowActionToSlowStopRunAim();
-        for (int iTic = 0; iTic < 200; ++iTic) field.Tick();
-        EXPECT_NEAR(Distance(pFielder->Actor->GetPosition(true), vStart), row.fWay, 0.3f);
+        KXActionDefender* fielder = field.At(eDefensePosition::SHORTSTOP);
+        const Vec3 start = fielder->Actor->GetPosition(true);
+        fielder->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::Positioning, {0, 0, 90}, {}, 0,
+                                      -999);
+        fielder->m_pRunInfo.m_fSpeed = row.fSpeed;
+        fielder->SetFlowActionToSlowStopRunAim();
+        for (int tic = 0; tic < 200; ++tic) field.Tick();
+        EXPECT_NEAR(Distance(fielder->Actor->GetPosition(true), start), row.fWay, 0.3f);
     }
 }
 
 TEST(Fielding, AFlowActionMayPutOthersInItsPlace) {
     Diamond field;
-    KXActionDefender* pFielder = field.At(eDefensePosition::SHORTSTOP);
-    std::string strDone;
-    pFielder->AddFlowAction([&](int) {
-        pFielder->RemoveFlowAction();
-        for (char c : {'b', 'c'}) pFielder->AddFlowAction([&strDone, c](int) { return !!(strDone += c).size(); });
-        return !!(strDone += 'a').size();
+    KXActionDefender* fielder = field.At(eDefensePosition::SHORTSTOP);
+    std::string done;
+    fielder->AddFlowAction([&](int) {
+        fielder->RemoveFlowAction();
+        for (char c : {'b', 'c'}) fielder->AddFlowAction([&done, c](int) { return !!(done += c).size(); });
+        return !!(done += 'a').size();
     });
-    for (int iTic = 0; iTic < 4; ++iTic) field.BareField::Tick();
-    EXPECT_EQ(strDone, "abc");
+    for (int tic = 0; tic < 4; ++tic) field.BareField::Tick();
+    EXPECT_EQ(done, "abc");
 }
 
 // From there a throw would hit the seats, and nobody could fetch the ball.
 TEST(Fielding, NobodySlidesThroughTheCornerAtTheFoulPole) {
     Diamond field;
-    KXActor* pFielder = field.At(eDefensePosition::FIELDER_LEFT)->Actor;
-    for (float fRound = 0; fRound <= 90; fRound += 5) {
-        SCOPED_TRACE(fRound);
-        pFielder->SetPosition({66, 0, 68});
+    KXActor* fielder = field.At(eDefensePosition::FIELDER_LEFT)->Actor;
+    for (float around = 0; around <= 90; around += 5) {
+        SCOPED_TRACE(around);
+        fielder->SetPosition({66, 0, 68});
         for (int i = 0; i < 60; ++i)
-            pFielder->CheckCollisionAddPostition(Quat::Around(Axis::Up, fRound) * Axis::Forward * 0.4f);
-        const Vec3 vPlace = pFielder->GetPosition(true);
-        EXPECT_LT(vPlace.Length(), FieldPlan::Of(Runtime::Current()).FenceAt(KXPhysicsKXT::GetAngleToPosition(vPlace)));
+            fielder->CheckCollisionAddPostition(Quat::Around(Axis::Up, around) * Axis::Forward * 0.4f);
+        const Vec3 place = fielder->GetPosition(true);
+        EXPECT_LT(place.Length(), FieldPlan::Of(Runtime::Current()).FenceAt(KXPhysicsKXT::GetAngleToPosition(place)));
     }
 }

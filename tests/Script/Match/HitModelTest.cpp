@@ -24,10 +24,10 @@ struct BattingPractice : BareField {
         pEngine->ExtractionStandardMinMaxGap();
         pEngine->GameState()->SelectTurns(true);
         pEngine->GameState()->m_eSimulHitMode = eSimulCtrlHit::Contact;
-        KXTeam* pDefense = pEngine->m_KXTeamOpponent.get();
-        pDefense->SetActionDefender(eDefensePosition::PITCHER);
-        for (const auto& [ePosition, pActor] : pDefense->m_dicActorToDefPos)
-            pActor->SetPosition(pDefense->GetPosToBasicDefender(ePosition, eSimulCtrlShift::Base));
+        KXTeam* defense = pEngine->m_KXTeamOpponent.get();
+        defense->SetActionDefender(eDefensePosition::PITCHER);
+        for (const auto& [position, actor] : defense->m_dicActorToDefPos)
+            actor->SetPosition(defense->GetPosToBasicDefender(position, eSimulCtrlShift::Base));
         pEngine->m_KXTeamUser->CreateHitter();
 
         pPitcher = pEngine->GetActionToPitcher();
@@ -47,23 +47,23 @@ struct BattingPractice : BareField {
         PitchInfo& pitch = pPitcher->m_pPitchInfo;
         pitch.InitPitchInfo();
         pitch.SetPitchType(coach.GetPitchType(), pPitcher->Info()->eThrowingHand());
-        const Vec2 vAim = coach.GetPitchPos(pitch.m_ePitchType);
-        pitch.SetPitchPos({vAim.x, vAim.y, 0});
+        const Vec2 aim = coach.GetPitchPos(pitch.m_ePitchType);
+        pitch.SetPitchPos({aim.x, aim.y, 0});
         pitch.m_fGaugeSpeed = coach.GetPitchSpeed();
         pitch.m_fGaugeControll = coach.GetPitchControll();
         pitch.m_bNoConvertPitchDirection = true;
-        KXBall* pBall = pEngine->CreateBall();
-        pBall->ReadyToPitch(pPitcher->MakeToPitchInfo(pPitcher->GetPositionOfStartPitch()));
+        KXBall* ball = pEngine->CreateBall();
+        ball->ReadyToPitch(pPitcher->MakeToPitchInfo(pPitcher->GetPositionOfStartPitch()));
         if (!coach.CheckToAISwing()) return nullptr;
 
         pHitter->m_pHitterInfo.m_iHitTiming = pHitter->GetSwingTiming();
-        pBall->SetMoveToPitchFrame(pBall->GetPitchFrameToAutoSwing());
-        ++pBall->PitchInfo().m_iFrame;  // he is told when the ball has moved there
-        const Vec2 vError = coach.CalcTraceBatError();
+        ball->SetMoveToPitchFrame(ball->GetPitchFrameToAutoSwing());
+        ++ball->PitchInfo().m_iFrame;  // he is told when the ball has moved there
+        const Vec2 error = coach.CalcTraceBatError();
         return pHitter->CreateHitInfo({.m_ePitchType = pitch.m_ePitchType,
                                        .m_fStatPitch = pPitcher->Info()->GetStatSkillCheckPith(),
                                        .m_fStatPitchSpin = pPitcher->Info()->GetStatToPitchBallSpin(),
-                                       .m_vBatPos = {vError.x, vError.y, 0},
+                                       .m_vBatPos = {error.x, error.y, 0},
                                        .m_bIsAISwing = true,
                                        .m_bIsPower = coach.IsPowerOn()});
     }
@@ -73,26 +73,26 @@ struct BattingPractice : BareField {
 
 TEST(HitModel, AnAverageBatterAgainstAnAveragePitcher) {
     BattingPractice practice;
-    KXGameState* pState = practice.pEngine->GameState();
+    KXGameState* state = practice.pEngine->GameState();
     constexpr int Swings = 20000, Slices = 10;
     constexpr float LeastRise = 12;  // degrees, of a fly
     enum { Misses, Fouls, Grounders, Flies, Outcomes };
     std::array<int, Outcomes> outcomes{};
     std::array<int, Slices> slices{};  // of the fair field, from third base to first
-    for (int iPitch = 0, iSwing = 0; iSwing < Swings; ++iPitch) {
-        pState->m_iStrikeCount = iPitch % 3;
-        pState->m_iBallCount = iPitch / 3 % 4;
-        const auto pHit = practice.Pitch();
-        if (!pHit) continue;
-        ++iSwing;
-        if (pHit->m_eDecision == eDecisionToHit::None || pHit->m_eDecision == eDecisionToHit::Foul) {
-            ++outcomes[pHit->m_eDecision == eDecisionToHit::None ? Misses : Fouls];
+    for (int pitches = 0, swings = 0; swings < Swings; ++pitches) {
+        state->m_iStrikeCount = pitches % 3;
+        state->m_iBallCount = pitches / 3 % 4;
+        const auto hit = practice.Pitch();
+        if (!hit) continue;
+        ++swings;
+        if (hit->m_eDecision == eDecisionToHit::None || hit->m_eDecision == eDecisionToHit::Foul) {
+            ++outcomes[hit->m_eDecision == eDecisionToHit::None ? Misses : Fouls];
             continue;
         }
-        const Vec3 vWay = pHit->m_vDirection;
-        ++outcomes[Asin(vWay.y) * RadToDeg < LeastRise ? Grounders : Flies];
-        const float fAngle = Atan2(vWay.x, vWay.z) * RadToDeg;
-        ++slices[static_cast<size_t>(Clamp(ToInt((fAngle + 45) / 90 * Slices), 0, Slices - 1))];
+        const Vec3 way = hit->m_vDirection;
+        ++outcomes[Asin(way.y) * RadToDeg < LeastRise ? Grounders : Flies];
+        const float angle = Atan2(way.x, way.z) * RadToDeg;
+        ++slices[static_cast<size_t>(Clamp(ToInt((angle + 45) / 90 * Slices), 0, Slices - 1))];
     }
 
     struct Row {
@@ -102,12 +102,12 @@ TEST(HitModel, AnAverageBatterAgainstAnAveragePitcher) {
     };
     for (Row row : {Row{"misses", Misses, 0.19f, 0.31f}, Row{"fouls", Fouls, 0.17f, 0.3f},
                     Row{"grounders", Grounders, 0.15f, 0.26f}, Row{"flies", Flies, 0.24f, 0.38f}}) {
-        const float fShare = static_cast<float>(outcomes[static_cast<size_t>(row.iOutcome)]) / Swings;
-        EXPECT_GT(fShare, row.fFrom) << row.strWhat;
-        EXPECT_LT(fShare, row.fTo) << row.strWhat;
+        const float share = static_cast<float>(outcomes[static_cast<size_t>(row.iOutcome)]) / Swings;
+        EXPECT_GT(share, row.fFrom) << row.strWhat;
+        EXPECT_LT(share, row.fTo) << row.strWhat;
     }
-    const int iFair = outcomes[Grounders] + outcomes[Flies];
-    for (size_t i = 0; i < slices.size(); ++i) EXPECT_GT(slices[i], iFair / 40) << "tenth " << i;
+    const int fair = outcomes[Grounders] + outcomes[Flies];
+    for (size_t i = 0; i < slices.size(); ++i) EXPECT_GT(slices[i], fair / 40) << "tenth " << i;
 }
 
 TEST(RetainedFormulas, GiveTheirFigures) {

@@ -10,10 +10,10 @@ namespace {
 using enum eStateToHitter;
 
 struct Plate : BareField {
-    explicit Plate(eDirectionBatting eHand = eDirectionBatting::Right) {
-        KXActor* pActor = AddPlayer();
-        pActor->Info()->OwnCard().BattingHand = eHand;
-        pHitter = pActor->SetAction<KXActionHitterAI>();
+    explicit Plate(eDirectionBatting hand = eDirectionBatting::Right) {
+        KXActor* actor = AddPlayer();
+        actor->Info()->OwnCard().BattingHand = hand;
+        pHitter = actor->SetAction<KXActionHitterAI>();
     }
 
     KXActionHitter* pHitter;
@@ -35,36 +35,35 @@ TEST(Hitter, TheSwingFitsHandAndZone) {
         Plate plate(row.eHand);
         EXPECT_EQ(plate.pHitter->GetStateToSwing(eDecisionToHit::Foul, row.eZone), row.eHit);
         EXPECT_EQ(plate.pHitter->GetStateToSwing(eDecisionToHit::NodoubtHomeRun, row.eZone), row.eHomerun);
-        for (int iStrikes : {0, 2}) {  // with two strikes he is out, and looks it
-            plate.pEngine->GameState()->m_iStrikeCount = iStrikes;
-            const int iMiss = static_cast<int>(row.eMiss) + (iStrikes == 2 ? 1 : 0);
+        for (int strikes : {0, 2}) {  // with two strikes he is out, and looks it
+            plate.pEngine->GameState()->m_iStrikeCount = strikes;
+            const int miss = static_cast<int>(row.eMiss) + (strikes == 2 ? 1 : 0);
             std::set<int> states;
             for (int i = 0; i < 50; ++i)
                 states.insert(static_cast<int>(plate.pHitter->GetStateToSwing(eDecisionToHit::None, row.eZone)));
-            EXPECT_EQ(states, (std::set<int>{iMiss, iMiss + 18}));
+            EXPECT_EQ(states, (std::set<int>{miss, miss + 18}));
         }
     }
 }
 
 TEST(Hitter, TheBuntStanceFollowsTheBat) {
     Plate plate;
-    const Vec4 vZone = Single::StrikeZone()->GetRectToLimitToHitter();
-    const float fX = (vZone.x + vZone.z) / 2, fY = (vZone.y + vZone.w) / 2;
+    const Vec4 zone = Single::StrikeZone()->GetRectToLimitToHitter();
+    const float x = (zone.x + zone.z) / 2, y = (zone.y + zone.w) / 2;
     struct Row {
         Vec3 vBat;
         eStateToHitter eFirst;
         float fFirst;
     };
-    for (Row row :
-         {Row{{fX, fY, 0}, Bunt_CCenter, 1}, Row{{vZone.x, vZone.w, 0}, Bunt_LHigh, 1},
-          Row{{vZone.z, vZone.y, 0}, Bunt_RLow, 1}, Row{{fX, vZone.w + (vZone.w - fY) / 2, 0}, Bunt_CHigh, 1.5f}}) {
-        const auto listMotion = plate.pHitter->GetBuntMotionListToInStrikeZone(row.vBat);
-        ASSERT_EQ(listMotion.size(), 4u);
-        EXPECT_EQ(static_cast<eStateToHitter>(listMotion[0].eState), row.eFirst);
-        EXPECT_NEAR(listMotion[0].fRatio, row.fFirst, 0.001f);
-        float fSum = 0;
-        for (const auto& motion : listMotion) fSum += motion.fRatio;
-        EXPECT_NEAR(fSum, 1, 0.001f);
+    for (Row row : {Row{{x, y, 0}, Bunt_CCenter, 1}, Row{{zone.x, zone.w, 0}, Bunt_LHigh, 1},
+                    Row{{zone.z, zone.y, 0}, Bunt_RLow, 1}, Row{{x, zone.w + (zone.w - y) / 2, 0}, Bunt_CHigh, 1.5f}}) {
+        const auto motions = plate.pHitter->GetBuntMotionListToInStrikeZone(row.vBat);
+        ASSERT_EQ(motions.size(), 4u);
+        EXPECT_EQ(static_cast<eStateToHitter>(motions[0].eState), row.eFirst);
+        EXPECT_NEAR(motions[0].fRatio, row.fFirst, 0.001f);
+        float sum = 0;
+        for (const auto& motion : motions) sum += motion.fRatio;
+        EXPECT_NEAR(sum, 1, 0.001f);
     }
 }
 
@@ -116,8 +115,8 @@ TEST(Hitter, CountsPitchesOfOneType) {
                                                                   {static_cast<ePitchType>(1), {1, 0}},
                                                                   {static_cast<ePitchType>(1), {2, 0}},
                                                                   {static_cast<ePitchType>(2), {0, 3}}};
-    for (auto [eType, counts] : Pitches) {
-        plate.pHitter->CheckSamePitchType(eType);
+    for (auto [type, counts] : Pitches) {
+        plate.pHitter->CheckSamePitchType(type);
         EXPECT_EQ(std::pair(plate.pHitter->m_iSamePitchTypeCount, plate.pHitter->m_iBeforeSamePitchTypeCount), counts);
     }
 }

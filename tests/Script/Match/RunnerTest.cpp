@@ -24,32 +24,32 @@ struct Diamond : BareField {
     }
     ~Diamond() { pEngine->GetTeamToAttack()->m_dicActorToEnter.Clear(); }
 
-    KXActionHitter* Stand(eEnterOrder eOrder, eBASE eBase) {
-        KXActor* pActor = AddPlayer();
-        pActor->Info()->eOrderID = eOrder;
-        auto* pRunner = pActor->SetAction<KXActionHitterAI>();
-        pEngine->GetTeamToAttack()->m_dicActorToEnter.Set(eOrder, pActor);
-        ctrl.RegiditRunner(pRunner, eBase);
-        pRunner->SetAIChecker(eRunnerTypeToAI::All);
-        pRunner->ToggleActor(eActorType::Runner, true);
-        pRunner->SetPosToBase(eBase);
-        pRunner->SetAnimToStandIdle();
-        return pRunner;
+    KXActionHitter* Stand(eEnterOrder order, eBASE base) {
+        KXActor* actor = AddPlayer();
+        actor->Info()->eOrderID = order;
+        auto* runner = actor->SetAction<KXActionHitterAI>();
+        pEngine->GetTeamToAttack()->m_dicActorToEnter.Set(order, actor);
+        ctrl.RegiditRunner(runner, base);
+        runner->SetAIChecker(eRunnerTypeToAI::All);
+        runner->ToggleActor(eActorType::Runner, true);
+        runner->SetPosToBase(base);
+        runner->SetAnimToStandIdle();
+        return runner;
     }
-    void GiveBallToFielder(const KXActionHitter* pCard) {  // whose card he shares
-        pHolder = std::make_unique<KXActor>(pCard->Actor->m_pInfo, &team, nullptr);
-        pCard->Info()->eDefensePos = eDefensePosition::SHORTSTOP;
+    void GiveBallToFielder(const KXActionHitter* cardOwner) {  // whose card he shares
+        pHolder = std::make_unique<KXActor>(cardOwner->Actor->m_pInfo, &team, nullptr);
+        cardOwner->Info()->eDefensePos = eDefensePosition::SHORTSTOP;
         pEngine->m_KXTeamUser->m_dicActorToDefPos.Set(eDefensePosition::SHORTSTOP, pHolder.get());
         pEngine->GetCurrentBall()->SetAttach(eAttachState::Defense, pHolder.get(),
                                              pHolder->SetAction<KXActionDefender>()->HandBone);
     }
-    template<class F> int TicksUntil(F bDone, int iMost = 900) {
-        int iTic = 0;
-        while (!bDone() && iTic < iMost) {
+    template<class F> int TicksUntil(F done, int most = 900) {
+        int tic = 0;
+        while (!done() && tic < most) {
             Tick();
-            ++iTic;
+            ++tic;
         }
-        return iTic;
+        return tic;
     }
 };
 
@@ -57,45 +57,45 @@ struct Diamond : BareField {
 
 TEST(Runner, NobodyFieldsTheBall) {  // so he runs home, over each base
     Diamond field;
-    KXGameState* pState = field.pEngine->GameState();
-    KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_HOME);
+    KXGameState* state = field.pEngine->GameState();
+    KXActionHitter* runner = field.Stand(STARTTING_HITTER_1, BASE_HOME);
     field.pEngine->GetCurrentBall()->ChangeState(eBallState::HitToFly);
-    pRunner->SetAnimRunToAdvance(BASE_1);
-    EXPECT_EQ(pState->GetBaseToLinePlayer(STARTTING_HITTER_1), BASE_HOME);
-    float fLast = 0;
-    for (eBASE eBase : {BASE_1, BASE_2, BASE_3}) {
-        fLast += static_cast<float>(
-                     field.TicksUntil([&] { return pState->GetBaseToLinePlayer(STARTTING_HITTER_1) == eBase; })) /
-                 30;
-        EXPECT_NEAR(fLast, 4 * static_cast<float>(static_cast<int>(eBase) - 2), 0.8f) << NameOf(eBase);
+    runner->SetAnimRunToAdvance(BASE_1);
+    EXPECT_EQ(state->GetBaseToLinePlayer(STARTTING_HITTER_1), BASE_HOME);
+    float seconds = 0;
+    for (eBASE base : {BASE_1, BASE_2, BASE_3}) {
+        seconds += static_cast<float>(
+                       field.TicksUntil([&] { return state->GetBaseToLinePlayer(STARTTING_HITTER_1) == base; })) /
+                   30;
+        EXPECT_NEAR(seconds, 4 * static_cast<float>(static_cast<int>(base) - 2), 0.8f) << NameOf(base);
     }
-    fLast += static_cast<float>(field.TicksUntil([&] { return pRunner->IsState(eStateToRunner::RunStop_Home); })) / 30;
-    EXPECT_NEAR(fLast, 16, 1.5f);
-    EXPECT_LT(pRunner->GetDistToBase(BASE_HOME), 4);
+    seconds += static_cast<float>(field.TicksUntil([&] { return runner->IsState(eStateToRunner::RunStop_Home); })) / 30;
+    EXPECT_NEAR(seconds, 16, 1.5f);
+    EXPECT_LT(runner->GetDistToBase(BASE_HOME), 4);
 }
 
 TEST(Runner, WhoWalksBackFromAnOverRunGoesOnWhenTheBallIsLoose) {
     Diamond field;
-    KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_1);
+    KXActionHitter* runner = field.Stand(STARTTING_HITTER_1, BASE_1);
     field.pEngine->GetCurrentBall()->ChangeState(eBallState::HitToFly);
-    pRunner->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_1) * 1.3f);
-    pRunner->SetAnimToCombackBaseOfWalk(BASE_1);
+    runner->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_1) * 1.3f);
+    runner->SetAnimToCombackBaseOfWalk(BASE_1);
     field.pEngine->GameStep()->NameCurrentStep(eGameStep::FoulPlay);
     for (int i = 0; i < 20; ++i) field.Tick();
-    EXPECT_TRUE(pRunner->IsBackRun()) << "a foul takes him back";
+    EXPECT_TRUE(runner->IsBackRun()) << "a foul takes him back";
     field.pEngine->GameStep()->NameCurrentStep(eGameStep::HitsPlay);
-    field.TicksUntil([=] { return pRunner->m_eBaseOfSafe() == BASE_2; });
-    EXPECT_GE(pRunner->m_eBaseOfSafe(), BASE_2);
+    field.TicksUntil([=] { return runner->m_eBaseOfSafe() == BASE_2; });
+    EXPECT_GE(runner->m_eBaseOfSafe(), BASE_2);
 }
 
 TEST(Runner, ComesHomeOnAFoulOnlyWhenItIsCaught) {
     for (bool isCaught : {false, true}) {
         Diamond field;
-        KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_3);
+        KXActionHitter* runner = field.Stand(STARTTING_HITTER_1, BASE_3);
         field.pEngine->GetCurrentBall()->HitFlyInfo().m_pSimulInfo.m_eDecision = eDecisionToHit::Foul;
-        field.pEngine->Judge()->m_bIsFlyOut = pRunner->m_bPossibleTagUp = isCaught;
-        pRunner->SendEventToLeave(BASE_3);
-        pRunner->SetPosToBase(BASE_HOME);
+        field.pEngine->Judge()->m_bIsFlyOut = runner->m_bPossibleTagUp = isCaught;
+        runner->SendEventToLeave(BASE_3);
+        runner->SetPosToBase(BASE_HOME);
         field.Tick();
         EXPECT_EQ(field.pEngine->GameState()->IsRunner(STARTTING_HITTER_1), !isCaught);
     }
@@ -103,36 +103,35 @@ TEST(Runner, ComesHomeOnAFoulOnlyWhenItIsCaught) {
 
 TEST(Runner, WhoHasSlidHomeGoesBackWhenThePitchHitsTheBatter) {
     Diamond field;
-    KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_3);
-    pRunner->SendEventToLeave(BASE_3);
-    pRunner->SetPosToBase(BASE_HOME);
-    pRunner->ChangeToState(eStateToRunner::RunStop_SlidingHead, 0);
+    KXActionHitter* runner = field.Stand(STARTTING_HITTER_1, BASE_3);
+    runner->SendEventToLeave(BASE_3);
+    runner->SetPosToBase(BASE_HOME);
+    runner->ChangeToState(eStateToRunner::RunStop_SlidingHead, 0);
     field.pEngine->GameStep()->NameCurrentStep(eGameStep::DeadBallPlay);
     field.ctrl.PushingToCancelSteal({});
-    field.TicksUntil([=] { return pRunner->GetDistToBase(BASE_3) < 1; });
-    EXPECT_LT(pRunner->GetDistToBase(BASE_3), 1);
+    field.TicksUntil([=] { return runner->GetDistToBase(BASE_3) < 1; });
+    EXPECT_LT(runner->GetDistToBase(BASE_3), 1);
     EXPECT_TRUE(field.pEngine->GameState()->IsRunner(STARTTING_HITTER_1));
 }
 
 TEST(Runner, BallFourPushesHimOnThoughTheManBehindHasStolenHisBase) {
     Diamond field;
-    KXActionHitter *pBehind = field.Stand(STARTTING_HITTER_1, BASE_1),
-                   *pRunner = field.Stand(STARTTING_HITTER_2, BASE_2);
-    pRunner->SendEventToLeave(BASE_2);
-    pBehind->SendEventToLeave(BASE_1);
-    pBehind->SetPosToBase(BASE_2);
-    pBehind->SendEventToSafe(BASE_2);
+    KXActionHitter *behind = field.Stand(STARTTING_HITTER_1, BASE_1), *runner = field.Stand(STARTTING_HITTER_2, BASE_2);
+    runner->SendEventToLeave(BASE_2);
+    behind->SendEventToLeave(BASE_1);
+    behind->SetPosToBase(BASE_2);
+    behind->SendEventToSafe(BASE_2);
     field.pEngine->GameStep()->NameCurrentStep(eGameStep::FourBallPlay);
     field.ctrl.PushingToCancelSteal({});
-    EXPECT_EQ(pRunner->m_eBaseOfDest(), BASE_3);
+    EXPECT_EQ(runner->m_eBaseOfDest(), BASE_3);
 }
 
 // The pitch on which he stole home may have been the last strike.
 TEST(Runner, ScoresOnlyOnceThePitchIsCalled) {
     Diamond field;
-    KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_3);
-    pRunner->SendEventToLeave(BASE_3);
-    pRunner->SetPosToBase(BASE_HOME);
+    KXActionHitter* runner = field.Stand(STARTTING_HITTER_1, BASE_3);
+    runner->SendEventToLeave(BASE_3);
+    runner->SetPosToBase(BASE_HOME);
     const auto HasScored = [&] { return !field.pEngine->GameState()->IsRunner(STARTTING_HITTER_1); };
     field.pEngine->GameStep()->NameCurrentStep(eGameStep::Pitching);
     EXPECT_EQ(field.TicksUntil(HasScored, 60), 60);
@@ -141,35 +140,35 @@ TEST(Runner, ScoresOnlyOnceThePitchIsCalled) {
 }
 
 TEST(Runner, NoBaseHoldsTwo) {
-    for (bool bWayBack : {true, false}) {
+    for (bool hasWayBack : {true, false}) {
         Diamond field;
-        KXGameState* pState = field.pEngine->GameState();
-        pState->m_bIsUserAttacker = false;  // the computer bats: nobody stops its runners
+        KXGameState* state = field.pEngine->GameState();
+        state->m_bIsUserAttacker = false;  // the computer bats: nobody stops its runners
         field.Stand(STARTTING_HITTER_1, BASE_3);
-        KXActionHitter* pLate = field.Stand(STARTTING_HITTER_2, BASE_2);
-        pLate->SendEventToLeave(BASE_2);
-        pLate->SetPosToBase(BASE_3);
-        if (!bWayBack) field.Stand(STARTTING_HITTER_3, BASE_2);
-        field.GiveBallToFielder(pLate);
-        field.TicksUntil([&] { return !pState->IsRunningRunner(); });
-        EXPECT_FALSE(pState->IsRunningRunner());
-        EXPECT_EQ(pState->GetPlayerToSafeBase(BASE_3), STARTTING_HITTER_1);
-        EXPECT_EQ(pState->GetPlayerToSafeBase(BASE_2), bWayBack ? STARTTING_HITTER_2 : STARTTING_HITTER_3);
-        EXPECT_EQ(pState->m_iOutCount, bWayBack ? 0 : 1);
+        KXActionHitter* late = field.Stand(STARTTING_HITTER_2, BASE_2);
+        late->SendEventToLeave(BASE_2);
+        late->SetPosToBase(BASE_3);
+        if (!hasWayBack) field.Stand(STARTTING_HITTER_3, BASE_2);
+        field.GiveBallToFielder(late);
+        field.TicksUntil([&] { return !state->IsRunningRunner(); });
+        EXPECT_FALSE(state->IsRunningRunner());
+        EXPECT_EQ(state->GetPlayerToSafeBase(BASE_3), STARTTING_HITTER_1);
+        EXPECT_EQ(state->GetPlayerToSafeBase(BASE_2), hasWayBack ? STARTTING_HITTER_2 : STARTTING_HITTER_3);
+        EXPECT_EQ(state->m_iOutCount, hasWayBack ? 0 : 1);
     }
 }
 
 TEST(Runner, WhoStandsOffTheBaseThatWasTakenFromHimIsTaggedOut) {
     Diamond field;
-    KXGameState* pState = field.pEngine->GameState();
-    KXActionHitter* pFirst = field.Stand(STARTTING_HITTER_1, BASE_3);
-    pFirst->SendEventToLeave(BASE_3);
-    pFirst->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_3) * 0.8f);
+    KXGameState* state = field.pEngine->GameState();
+    KXActionHitter* first = field.Stand(STARTTING_HITTER_1, BASE_3);
+    first->SendEventToLeave(BASE_3);
+    first->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_3) * 0.8f);
     field.Stand(STARTTING_HITTER_2, BASE_3);
-    field.GiveBallToFielder(pFirst);
-    field.TicksUntil([&] { return !pState->IsRunningRunner(); });
-    EXPECT_EQ(pState->m_iOutCount, 1);
-    EXPECT_EQ(pState->GetPlayerToSafeBase(BASE_3), STARTTING_HITTER_2);
+    field.GiveBallToFielder(first);
+    field.TicksUntil([&] { return !state->IsRunningRunner(); });
+    EXPECT_EQ(state->m_iOutCount, 1);
+    EXPECT_EQ(state->GetPlayerToSafeBase(BASE_3), STARTTING_HITTER_2);
 }
 
 // Else the play would never end.
@@ -188,18 +187,18 @@ TEST(Runner, WhoStopsShortOfATakenBaseIsTaggedOut) {
     for (const auto& [name, from, goal, isHeld, stop] : cases) {
         SCOPED_TRACE(name);
         Diamond field;
-        KXGameState* pState = field.pEngine->GameState();
+        KXGameState* state = field.pEngine->GameState();
         if (isHeld) field.Stand(STARTTING_HITTER_1, goal)->DelAIChecker(eRunnerTypeToAI::All);
-        KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_2, from);
-        pRunner->SendEventToLeave(from);
-        pRunner->m_eBaseOfDest(goal);
-        pRunner->DelAIChecker(eRunnerTypeToAI::All);  // the user decides
-        pRunner->SetPosToDirect(KXHardKXT::GetPosToBase(goal) * 0.88f);
-        pRunner->ChangeToState(stop, 0);
-        field.GiveBallToFielder(pRunner);
-        field.TicksUntil([&] { return pState->m_iOutCount > 0; });
-        EXPECT_EQ(pState->m_iOutCount, 1);
-        EXPECT_FALSE(pState->IsRunner(STARTTING_HITTER_2));
+        KXActionHitter* runner = field.Stand(STARTTING_HITTER_2, from);
+        runner->SendEventToLeave(from);
+        runner->m_eBaseOfDest(goal);
+        runner->DelAIChecker(eRunnerTypeToAI::All);  // the user decides
+        runner->SetPosToDirect(KXHardKXT::GetPosToBase(goal) * 0.88f);
+        runner->ChangeToState(stop, 0);
+        field.GiveBallToFielder(runner);
+        field.TicksUntil([&] { return state->m_iOutCount > 0; });
+        EXPECT_EQ(state->m_iOutCount, 1);
+        EXPECT_FALSE(state->IsRunner(STARTTING_HITTER_2));
     }
 }
 
@@ -207,13 +206,13 @@ TEST(Runner, WhoSlidesToATakenBaseGoesBackOnBallFour) {
     for (bool isTaken : {true, false}) {
         Diamond field;
         if (isTaken) field.Stand(STARTTING_HITTER_1, BASE_3);
-        KXActionHitter* pThief = field.Stand(STARTTING_HITTER_2, BASE_2);
-        pThief->SendEventToLeave(BASE_2);
-        pThief->m_eBaseOfDest(BASE_3);
-        pThief->ChangeToState(eStateToRunner::RunStop_SlidingFeet, 0);
+        KXActionHitter* thief = field.Stand(STARTTING_HITTER_2, BASE_2);
+        thief->SendEventToLeave(BASE_2);
+        thief->m_eBaseOfDest(BASE_3);
+        thief->ChangeToState(eStateToRunner::RunStop_SlidingFeet, 0);
         field.pEngine->GameStep()->NameCurrentStep(eGameStep::FourBallPlay);
-        pThief->SetAnimToCombackBaseOfWalk(BASE_2);
-        EXPECT_EQ(pThief->m_eBaseOfDest(), isTaken ? BASE_2 : BASE_3);
+        thief->SetAnimToCombackBaseOfWalk(BASE_2);
+        EXPECT_EQ(thief->m_eBaseOfDest(), isTaken ? BASE_2 : BASE_3);
     }
 }
 
@@ -224,50 +223,50 @@ TEST(Runner, WhoIsBackOnHisBaseIsSafeThoughNoReportFollows) {
     steps.CreateGameStep(eGameStepType::PvP);
     steps.NameCurrentStep(eGameStep::FoulPlay);
     steps.m_eCurrentEnemyUserGameStep = eGameStep::FoulPlay;
-    KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_2);
-    pRunner->m_eHitterCtrlMode = eActionCtrlMode::PvPAI;
-    pRunner->SendEventToLeave(BASE_2);
-    pRunner->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_2) * 0.9f);
-    pRunner->SetAnimToCombackBaseOfNormal(BASE_2, eRunnerTypeToStop::None);
-    field.GiveBallToFielder(pRunner);
+    KXActionHitter* runner = field.Stand(STARTTING_HITTER_1, BASE_2);
+    runner->m_eHitterCtrlMode = eActionCtrlMode::PvPAI;
+    runner->SendEventToLeave(BASE_2);
+    runner->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_2) * 0.9f);
+    runner->SetAnimToCombackBaseOfNormal(BASE_2, eRunnerTypeToStop::None);
+    field.GiveBallToFielder(runner);
     field.TicksUntil([&] { return !field.pEngine->GameState()->IsRunningRunner(); });
     EXPECT_EQ(field.pEngine->GameState()->GetPlayerToSafeBase(BASE_2), STARTTING_HITTER_1);
 }
 
 TEST(Runner, WhoStopsOnHisWayAfterATagUpDoesNotStandThereForEver) {
     Diamond field;
-    KXGameState* pState = field.pEngine->GameState();
-    KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_1);
-    field.pEngine->Judge()->m_bIsFlyOut = pRunner->m_bPossibleTagUp = true;
-    pRunner->SendEventToLeave(BASE_1);
-    pRunner->SetPosToDirect((KXHardKXT::GetPosToBase(BASE_1) + KXHardKXT::GetPosToBase(BASE_2)) / 2);
-    field.GiveBallToFielder(pRunner);
-    field.TicksUntil([&] { return !pState->IsRunningRunner(); });
-    EXPECT_FALSE(pState->IsRunningRunner());
+    KXGameState* state = field.pEngine->GameState();
+    KXActionHitter* runner = field.Stand(STARTTING_HITTER_1, BASE_1);
+    field.pEngine->Judge()->m_bIsFlyOut = runner->m_bPossibleTagUp = true;
+    runner->SendEventToLeave(BASE_1);
+    runner->SetPosToDirect((KXHardKXT::GetPosToBase(BASE_1) + KXHardKXT::GetPosToBase(BASE_2)) / 2);
+    field.GiveBallToFielder(runner);
+    field.TicksUntil([&] { return !state->IsRunningRunner(); });
+    EXPECT_FALSE(state->IsRunningRunner());
 }
 
 TEST(Runner, RunsOnFromTheBaseOnWhichHisOrderFindsHim) {
     Diamond field;
-    KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_2);
+    KXActionHitter* runner = field.Stand(STARTTING_HITTER_1, BASE_2);
     field.pEngine->GetCurrentBall()->ChangeState(eBallState::HitToFly);
-    pRunner->SendEventToLeave(BASE_2);
-    pRunner->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_3));
-    pRunner->SetAnimRunToAdvance(BASE_HOME);
-    field.TicksUntil([=] { return pRunner->GetDistToBase(BASE_HOME) < 1; });
-    EXPECT_LT(pRunner->GetDistToBase(BASE_HOME), 1);
+    runner->SendEventToLeave(BASE_2);
+    runner->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_3));
+    runner->SetAnimRunToAdvance(BASE_HOME);
+    field.TicksUntil([=] { return runner->GetDistToBase(BASE_HOME) < 1; });
+    EXPECT_LT(runner->GetDistToBase(BASE_HOME), 1);
 }
 
 TEST(Runner, OrdersThatMakeNoSense) {
     Diamond field;
     field.game.errorsWanted = true;
-    KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_1);
+    KXActionHitter* runner = field.Stand(STARTTING_HITTER_1, BASE_1);
     struct Row {
         const char* strWhat;
         RunParam order;
         bool bTaken;
     };
-    RunParam plain = pRunner->GetRPToAdvance(BASE_2),
-             point = pRunner->GetRPToComback(Vec3{3, 0, 3}, eRunnerTypeToRun::Walk, eRunnerTypeToStop::Walk);
+    RunParam plain = runner->GetRPToAdvance(BASE_2),
+             point = runner->GetRPToComback(Vec3{3, 0, 3}, eRunnerTypeToRun::Walk, eRunnerTypeToStop::Walk);
     RunParam aimless = plain, both = plain, nowhere = plain, endless = point;
     aimless.eAimRun = eRunnerAimToRun::None;
     both.vDest = {3, 0, 3};
@@ -277,6 +276,6 @@ TEST(Runner, OrdersThatMakeNoSense) {
          {Row{"to a base", plain, true}, Row{"to a point", point, true}, Row{"without an aim", aimless, false},
           Row{"to a base and a point", both, false}, Row{"to a base in no direction", nowhere, false},
           Row{"to a point without a stop", endless, false}})
-        EXPECT_EQ(pRunner->CheckExceptionToRunParam(row.order), row.bTaken) << row.strWhat;
+        EXPECT_EQ(runner->CheckExceptionToRunParam(row.order), row.bTaken) << row.strWhat;
     EXPECT_FALSE(field.Stand(STARTTING_HITTER_2, BASE_HOME)->SetStealBase());  // first base can't be stolen
 }

@@ -14,29 +14,29 @@
 #include "tests/Test.h"
 
 struct ScriptedPlay : TestGame {
-    explicit ScriptedPlay(eGameStep eStop = eGameStep::SelectBallType, const MatchOrder& order = {1, 9})
+    explicit ScriptedPlay(eGameStep stop = eGameStep::SelectBallType, const MatchOrder& order = {1, 9})
         : TestGame(order.iSeed) {
         StartMatch(order);
-        Until(eStop);
+        Until(stop);
         state = Single::GameState();
         ball = Single::Engine()->GetCurrentBall();
     }
-    bool Until(eGameStep eStop) {
+    bool Until(eGameStep stop) {
         for (int i = 0; i < 5000; ++i) {
-            if (Single::GameStep()->IsCurrentStep(eStop)) return true;
+            if (Single::GameStep()->IsCurrentStep(stop)) return true;
             Single::ActorCtrl()->Port().Ready();
             Step();
         }
         return false;
     }
     // Plays on until the batter meets a pitch, which then flies so: metres a second, degrees upwards and to the right.
-    void Hit(float fPower, float fUp, float fRound) {
+    void Hit(float power, float up, float around) {
         KXHardKXT& switches = *KXHardKXT::Instance();
         switches.m_bStoreHits = switches.m_bAiSwing = switches.m_bAutoSwing = switches.m_bPitchToCenterPos = true;
-        const Vec3 v = Quat::Euler(-fUp, fRound, 0) * Axis::Forward;
+        const Vec3 v = Quat::Euler(-up, around, 0) * Axis::Forward;
         for (int i = 0; i < 5000 && !Single::Judge()->m_bIsHit; ++i) {
             EncryptedPlayerPrefs::SetString(KXCoach::KeyOfHitData(),
-                                            Format("Load/{0}/{1}/{2}/{3}", v.x, v.y, v.z, fPower));
+                                            Format("Load/{0}/{1}/{2}/{3}", v.x, v.y, v.z, power));
             state->m_iStrikeCount = state->m_iBallCount = 0;
             Single::ActorCtrl()->Port().Ready();
             Step();

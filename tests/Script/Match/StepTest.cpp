@@ -28,10 +28,10 @@ struct NotingStep : KXBaseGameStep {
         int iWaitsEnded = 0;
     };
     static Script& TheScript() { return Runtime::Current().Service<Script>(); }
-    void Note(std::string_view strHook) {
-        const std::string strNote = Format("{0}:{1}", strHook, m_eStep);
-        TheScript().strNotes += strNote + " ";
-        if (strNote != TheScript().strLeavesIn) return;
+    void Note(std::string_view hook) {
+        const std::string note = Format("{0}:{1}", hook, m_eStep);
+        TheScript().strNotes += note + " ";
+        if (note != TheScript().strLeavesIn) return;
         TheScript().strLeavesIn.clear();
         DirectMoveTo(EndGame);
     }
@@ -96,20 +96,20 @@ TEST(Steps, AStepThatHasBeenLeftWaitsForNothing) {
 }
 
 TEST(Steps, ANewOpponentTakesOverInTheMiddleOfAPlay) {
-    const auto play = [](bool bBats, eGameStep eStep, int iTicks, bool bChanges) {
+    const auto play = [](bool bats, eGameStep step, int ticks, bool changes) {
         PlayedMatch match(2);
-        EXPECT_TRUE(match.Until(eStep, bBats));
-        match.Steps(iTicks);
-        if (bChanges) Single::ActorCtrl()->ChangeOpponent(bBats, eCtrlMode::AI);
-        const bool bOpen = match.Port().IsOpen(eCtrlOrder::Swing) || match.Port().IsOpen(eCtrlOrder::Throw);
-        EXPECT_TRUE(match.Until(InPlayReady, bBats));
+        EXPECT_TRUE(match.Until(step, bats));
+        match.Steps(ticks);
+        if (changes) Single::ActorCtrl()->ChangeOpponent(bats, eCtrlMode::AI);
+        const bool isOpen = match.Port().IsOpen(eCtrlOrder::Swing) || match.Port().IsOpen(eCtrlOrder::Throw);
+        EXPECT_TRUE(match.Until(InPlayReady, bats));
         const KXGameState& state = *Single::GameState();
-        return std::tuple(bOpen, state.m_iOutCount, state.m_iStrikeCount, state.m_iBallCount, state.GetRunnerCount(),
+        return std::tuple(isOpen, state.m_iOutCount, state.m_iStrikeCount, state.m_iBallCount, state.GetRunnerCount(),
                           match.Port().GetTick());
     };
-    for (bool bBats : {true, false})
-        for (auto [eStep, iTicks] : {std::pair{StartPitch, 2}, {Pitching, 2}, {HitsPlay, 25}})
-            EXPECT_EQ(play(bBats, eStep, iTicks, true), play(bBats, eStep, iTicks, false)) << NameOf(eStep) << bBats;
+    for (bool bats : {true, false})
+        for (auto [step, ticks] : {std::pair{StartPitch, 2}, {Pitching, 2}, {HitsPlay, 25}})
+            EXPECT_EQ(play(bats, step, ticks, true), play(bats, step, ticks, false)) << NameOf(step) << bats;
 }
 
 TEST(Steps, APitchPastTheCatcherCounts) {
@@ -118,41 +118,41 @@ TEST(Steps, APitchPastTheCatcherCounts) {
     KXGameState& state = *Single::GameState();
     KXHardKXT::Instance()->m_bIsErrorPitching = true;
     ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == Pitching; }));
-    const int iBefore = state.m_iBallCount + state.m_iStrikeCount;
+    const int before = state.m_iBallCount + state.m_iStrikeCount;
     ASSERT_TRUE(match.UntilTrue([&] { return match.Now() != Pitching; }));
     ASSERT_EQ(match.Now(), ErrorPlay);
-    EXPECT_EQ(state.m_iBallCount + state.m_iStrikeCount, iBefore + 1);
+    EXPECT_EQ(state.m_iBallCount + state.m_iStrikeCount, before + 1);
 }
 
 TEST(Steps, FoulsAreCalledWhenRuledAndOwnStrikeOutsVibrate) {
     PlayedMatch match(6, 9);
     Create("Sounds")->Add<MatchSounds>();
     Heard<OnMatchMomentEvent> moments;
-    int iVibrations = 0, iFouls = 0, iStrikeOuts = 0, iHomeRuns = 0;
-    TheMachine().onVibrate.Add(Callback<>(&moments, "Vibrate", [&] { ++iVibrations; }));
+    int vibrations = 0, fouls = 0, strikeOuts = 0, homeRuns = 0;
+    TheMachine().onVibrate.Add(Callback<>(&moments, "Vibrate", [&] { ++vibrations; }));
     match.UntilTrue([&] {
         for (const OnMatchMomentEvent& event : std::exchange(moments.list, {})) {
-            if (event.eMoment == eMatchMoment::FoulRuled) EXPECT_TRUE(++iFouls && Single::Judge()->m_bIsFoul);
+            if (event.eMoment == eMatchMoment::FoulRuled) EXPECT_TRUE(++fouls && Single::Judge()->m_bIsFoul);
             if (event.eMoment == eMatchMoment::OwnStrikeOut)
-                EXPECT_TRUE(++iStrikeOuts && Single::Engine()->IsDefenderToUser());
-            iHomeRuns += event.eMoment == eMatchMoment::OwnHomeRun;
+                EXPECT_TRUE(++strikeOuts && Single::Engine()->IsDefenderToUser());
+            homeRuns += event.eMoment == eMatchMoment::OwnHomeRun;
         }
-        return iFouls > 2 && iStrikeOuts > 0;
+        return fouls > 2 && strikeOuts > 0;
     });
-    EXPECT_GT(iFouls, 2);
-    EXPECT_GT(iStrikeOuts, 0);
-    EXPECT_GE(iVibrations, iStrikeOuts + iHomeRuns);
+    EXPECT_GT(fouls, 2);
+    EXPECT_GT(strikeOuts, 0);
+    EXPECT_GE(vibrations, strikeOuts + homeRuns);
 }
 
 TEST(Steps, ASkipNeverSetsTheTrotBack) {
-    for (int iSkipAt : {58, 59, 60, 61}) {
+    for (int skipAt : {58, 59, 60, 61}) {
         PlayedMatch match(1, 9);
         match.swings = true;
         ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == HomeRunAction; }));
-        match.Steps(iSkipAt);
+        match.Steps(skipAt);
         EXPECT_TRUE(match.Port().Skip());
         match.Steps(Single::Timer()->GetFixedTicToSec(3) + 2);
-        EXPECT_NE(match.Now(), HomeRunAction) << iSkipAt;
+        EXPECT_NE(match.Now(), HomeRunAction) << skipAt;
     }
 }
 
@@ -207,19 +207,19 @@ TEST(Steps, TheLastPartOfTheTrotOffersNoSkip) {
 }
 
 TEST(Steps, WhoIsGivenFirstSetsOutForIt) {
-    for (eGameStep eGift : {FourBallPlay, DeadBallPlay}) {
-        SCOPED_TRACE(NameOf(eGift));
+    for (eGameStep gift : {FourBallPlay, DeadBallPlay}) {
+        SCOPED_TRACE(NameOf(gift));
         PlayedMatch match(1, 9);
-        KXHardKXT::Instance()->m_bIsDeadBallPitching = eGift == DeadBallPlay;
-        ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == eGift; }));
-        const Ref<KXActionHitter> pBatter = Single::Engine()->GetActionToNowHitter(false);
-        const float fWay = pBatter->GetDistToBase(eBASE::BASE_1);
+        KXHardKXT::Instance()->m_bIsDeadBallPitching = gift == DeadBallPlay;
+        ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == gift; }));
+        const Ref<KXActionHitter> batter = Single::Engine()->GetActionToNowHitter(false);
+        const float way = batter->GetDistToBase(eBASE::BASE_1);
         match.Steps(Single::Timer()->GetFixedTicToSec(3.8f));
-        ASSERT_EQ(match.Now(), eGift);
-        EXPECT_LT(pBatter->GetDistToBase(eBASE::BASE_1), fWay - 2);
-        EXPECT_NE(pBatter->m_eBaseOfSafe(), eBASE::BASE_1);
+        ASSERT_EQ(match.Now(), gift);
+        EXPECT_LT(batter->GetDistToBase(eBASE::BASE_1), way - 2);
+        EXPECT_NE(batter->m_eBaseOfSafe(), eBASE::BASE_1);
         match.Steps(Single::Timer()->GetFixedTicToSec(0.5f));
-        EXPECT_EQ(Single::GameState()->GetPlayerToMainSafeBase(eBASE::BASE_1), pBatter->Info()->eOrderID);
+        EXPECT_EQ(Single::GameState()->GetPlayerToMainSafeBase(eBASE::BASE_1), batter->Info()->eOrderID);
     }
 }
 
@@ -229,10 +229,10 @@ TEST(Steps, AHitBatterWhoForcesInTheWinningRunEndsTheMatch) {
     KXGameState& state = *Single::GameState();
     state.m_iInningCount = 9;
     state.m_eInning = eInning::Bottom;
-    for (auto [eRunner, eBase] : {std::pair{eEnterOrder::STARTTING_HITTER_7, eBASE::BASE_3},
+    for (auto [runnerID, base] : {std::pair{eEnterOrder::STARTTING_HITTER_7, eBASE::BASE_3},
                                   {eEnterOrder::STARTTING_HITTER_8, eBASE::BASE_2},
                                   {eEnterOrder::STARTTING_HITTER_9, eBASE::BASE_1}})
-        KXStep_EnterHitter::SetBaseToRunner(eRunner, eBase);
+        KXStep_EnterHitter::SetBaseToRunner(runnerID, base);
     KXHardKXT::Instance()->m_bIsDeadBallPitching = true;
     ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == DeadBallPlay; }));
     ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == EnterHitter || match.Now() == EndInning; }));
@@ -244,17 +244,17 @@ TEST(Steps, OnlyAPickOffThatMakesAnOutEndsTheRunOfStrikeOuts) {
     PlayedMatch match(1, 9);
     ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == InPlayReady && Single::GameState()->IsRunner(); }));
     KXGameState& state = *Single::GameState();
-    int& iInRow = Single::Engine()->GetActorToPitcher()->Info()->MentalInfo.iContinuityStrikeOut;
+    int& strikeOuts = Single::Engine()->GetActorToPitcher()->Info()->MentalInfo.iContinuityStrikeOut;
     KXHardKXT::Instance()->m_eAICheckBase = eBASE::BASE_1;
     state.AddOutCount(1);  // of an earlier batter
-    for (bool bOut : {false, true}) {
-        iInRow = 2;
+    for (bool isOut : {false, true}) {
+        strikeOuts = 2;
         ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == CheckPlay; }));
-        if (bOut) state.AddOutCount(1);
-        const int iOuts = state.m_iOutCount;
+        if (isOut) state.AddOutCount(1);
+        const int outs = state.m_iOutCount;
         ASSERT_TRUE(match.UntilTrue([&] { return match.Now() != CheckPlay; }));
-        ASSERT_EQ(state.m_iOutCount, iOuts);
-        EXPECT_EQ(iInRow, bOut ? 0 : 2);
+        ASSERT_EQ(state.m_iOutCount, outs);
+        EXPECT_EQ(strikeOuts, isOut ? 0 : 2);
     }
 }
 
@@ -263,17 +263,17 @@ TEST(Steps, TheTrotIsTheBattersEvenIfHisBallFliesForLong) {
     play.Hit(45, 52, 5);
     ASSERT_TRUE(play.Until(HomeRunAction));
     play.Step();
-    const KXActionHitter* pBatter = Single::Engine()->GetActionToNowHitter(false);
-    EXPECT_TRUE(pBatter->IsMainBase(eBASE::BASE_HOME));
+    const KXActionHitter* batter = Single::Engine()->GetActionToNowHitter(false);
+    EXPECT_TRUE(batter->IsMainBase(eBASE::BASE_HOME));
 }
 
 TEST(Steps, PracticeBeginsAtAnyTimeOfDay) {
     constexpr bool Practice = true;
     std::set<std::string> seen;
-    for (uint64_t iSeed = 1; iSeed <= 8; ++iSeed) {
-        TestScreens game(iSeed);
+    for (uint64_t seed = 1; seed <= 8; ++seed) {
+        TestScreens game(seed);
         EncryptedPlayerPrefs::SetString("eStadiumTimeZone", "Night");  // of the last match
-        StartMatch({iSeed, 3, true, 0, {}, Practice});
+        StartMatch({seed, 3, true, 0, {}, Practice});
         game.Steps(5);
         seen.insert(EncryptedPlayerPrefs::GetString("eStadiumTimeZone"));
     }
@@ -309,10 +309,10 @@ TEST(Port, AGateRefusesOrdersByKindOrValue) {
     ASSERT_TRUE(match.Until(HitsPlay, false));
     KXCtrlPort& port = match.Port();
     port.SetGate([](const CtrlOrder& order) { return order.As<eBASE>() != eBASE::BASE_2; });
-    const size_t iNotes = port.Notes().size();
+    const size_t notes = port.Notes().size();
     EXPECT_TRUE(port.IsOpen(eCtrlOrder::Throw));
     EXPECT_FALSE(port.IsOpen(eCtrlOrder::Throw, eBASE::BASE_2));
     EXPECT_FALSE(port.Throw(eBASE::BASE_2));
     EXPECT_TRUE(port.Throw(eBASE::BASE_1));
-    EXPECT_EQ(port.Notes().size(), iNotes + 1);
+    EXPECT_EQ(port.Notes().size(), notes + 1);
 }

@@ -22,22 +22,22 @@ struct Batting : PlayedMatch {
     bool bSwung = false, bMayBunt = false;
     eGameStep eBefore = eGameStep::None;
 
-    static bool Touch(const Component* pControl) {
-        if (!pControl || TheTouches().Under(TheUi().ToPixels(pControl->Place().Position())) != &pControl->Object())
+    static bool Touch(const Component* control) {
+        if (!control || TheTouches().Under(TheUi().ToPixels(control->Place().Position())) != &control->Object())
             return false;
-        Press(*pControl);
+        Press(*control);
         return true;
     }
     // One tick of a player with one thumb.
     void Play() {
-        const eGameStep eNow = Now();
-        if (eNow != eBefore) Note(eNow);
-        eBefore = eNow;
+        const eGameStep now = Now();
+        if (now != eBefore) Note(now);
+        eBefore = now;
         const auto& screen = *Screen<KXUIHitterControllerManager>();
-        const bool bShown = Shows<KXUIHitterControllerManager>();
+        const bool shown = Shows<KXUIHitterControllerManager>();
         if (Shows<KXUI_Skip>()) {
             Touch(Screen<KXUI_Skip>()->m_pSkip);
-        } else if (bShown && Port().IsOpen(eCtrlOrder::Ready)) {
+        } else if (shown && Port().IsOpen(eCtrlOrder::Ready)) {
             if (bMayBunt && iBunts == 0 && Touch(screen.m_pButtons->m_pBunt)) {
                 Steps(2);
                 EXPECT_TRUE(Single::GameState()->m_bDetailBunt);
@@ -45,31 +45,31 @@ struct Batting : PlayedMatch {
                 ++iBunts;
             }
             iReady += Touch(screen.m_pButtons->m_pNormalReady);
-        } else if (bShown && iSteals == 0 && Port().IsOpen(eCtrlOrder::Steal)) {
+        } else if (shown && iSteals == 0 && Port().IsOpen(eCtrlOrder::Steal)) {
             TrySteal(*screen.m_pStealManager);
-        } else if (bShown && !bSwung && !Single::GameState()->m_bDetailBunt) {
-            const auto fRing = Single::StrikeZone()->GetHitGuide(0);
+        } else if (shown && !bSwung && !Single::GameState()->m_bDetailBunt) {
+            const auto ring = Single::StrikeZone()->GetHitGuide(0);
             constexpr float Closed = 1.3f;
-            if (fRing && *fRing < Closed && !Single::StrikeZone()->IsBallToSee()) {
+            if (ring && *ring < Closed && !Single::StrikeZone()->IsBallToSee()) {
                 bSwung = Touch(screen.m_pButtons->m_pNormalSwing);
                 iSwings += bSwung;
             }
         }
         Step();
     }
-    void Note(eGameStep eNow) {
+    void Note(eGameStep now) {
         using enum eGameStep;
-        if (eNow == SelectBallType) bSwung = false;
-        const bool bMet = eNow == HitsPlay || eNow == FoulPlay || (eNow >= HomeRunNormal && eNow <= HomeRunNodoubt3);
-        if (bSwung && bMet) ++iMet;
+        if (now == SelectBallType) bSwung = false;
+        const bool met = now == HitsPlay || now == FoulPlay || (now >= HomeRunNormal && now <= HomeRunNodoubt3);
+        if (bSwung && met) ++iMet;
     }
     void TrySteal(const UIStealManager& buttons) {
-        const eEnterOrder eRunner = UIStealManager::GetRunnerToBase(eBASE::BASE_1);
-        if (eRunner == eEnterOrder::NONE || !Touch(buttons.m_arrClickBase[0]->Get<Button>())) return;
+        const eEnterOrder runnerID = UIStealManager::GetRunnerToBase(eBASE::BASE_1);
+        if (runnerID == eEnterOrder::NONE || !Touch(buttons.m_arrClickBase[0]->Get<Button>())) return;
         Steps(2);
-        EXPECT_EQ(buttons.m_arrRunnerBase[0]->m_eRunnerID, eRunner);
-        const KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner);
-        if (!pRunner || !pRunner->IsStealBase()) return;  // the pitch was faster
+        EXPECT_EQ(buttons.m_arrRunnerBase[0]->m_eRunnerID, runnerID);
+        const KXActionHitter* runner = Single::Engine()->GetActionToAttacker(runnerID);
+        if (!runner || !runner->IsStealBase()) return;  // the pitch was faster
         EXPECT_TRUE(buttons.m_arrBaseSteal[0]->ActiveInTree());
         ++iSteals;
     }

@@ -5,8 +5,8 @@
 namespace fs = std::filesystem;
 
 namespace {
-bool Worked(const std::error_code& error, std::string_view strWhat) {
-    if (error) KXUtil::LogWarning("{0}{1}", strWhat, error.message());
+bool Worked(const std::error_code& error, std::string_view what) {
+    if (error) KXUtil::LogWarning("{0}{1}", what, error.message());
     return !error;
 }
 }  // namespace
@@ -67,9 +67,9 @@ KXFileUtil::Path KXFileUtil::ToAbsolutePath(std::string_view subPath) {
 }
 
 std::vector<std::string> KXFileUtil::SplitePath(std::string_view path) {
-    std::vector<std::string> listPart;
-    const std::string strPath = Replace(path, "\\", "/");
-    for (std::string_view strPart : Split(strPath, '/'))
-        if (!strPart.empty()) listPart.emplace_back(strPart);
-    return listPart;
+    std::vector<std::string> parts;
+    const std::string plainPath = Replace(path, "\\", "/");
+    for (std::string_view part : Split(plainPath, '/'))
+        if (!part.empty()) parts.emplace_back(part);
+    return parts;
 }

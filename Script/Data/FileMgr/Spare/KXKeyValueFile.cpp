@@ -12,29 +12,29 @@ Bytes KXObfuscation::EncBytes(std::span<const std::byte> input) const {
 }
 
 std::string KXKeyValueFile::ToFilePath(const KeyPath& inputs) {
-    std::vector<std::string> listName;  // in base 64; a "/" in one leads a folder deeper
-    for (const std::string& strInput : inputs)
-        for (const std::string& strPart : KXFileUtil::SplitePath(strInput)) {
-            if (strPart == "*") return Join(listName, "/");
-            listName.push_back(Base64(AsBytes(strPart)));
-            if (listName.back().ends_with('/')) listName.back().pop_back();  // no file has an empty name
+    std::vector<std::string> names;  // in base 64; a "/" in one leads a folder deeper
+    for (const std::string& input : inputs)
+        for (const std::string& part : KXFileUtil::SplitePath(input)) {
+            if (part == "*") return Join(names, "/");
+            names.push_back(Base64(AsBytes(part)));
+            if (names.back().ends_with('/')) names.back().pop_back();  // no file has an empty name
         }
-    return Join(listName, "/");
+    return Join(names, "/");
 }
 std::string KXKeyValueFile::ToAbsolutePath(std::string_view rPath) {
     return KXFileUtil::ToAbsolutePath("runtime_keyvalue") + "/" + std::string(rPath);
 }
 
 namespace {
-bool Worked(bool bDone, std::string_view strWarning) {
-    if (!bDone) KXUtil::LogWarning(strWarning);
-    return bDone;
+bool Worked(bool done, std::string_view warning) {
+    if (!done) KXUtil::LogWarning(warning);
+    return done;
 }
 }  // namespace
 
 bool KXKeyValueFile::WriteBytes(std::span<const std::byte> value, const KeyPath& keyPath) {
-    const std::string strFile = ToFilePath(keyPath);
-    return Worked(!strFile.empty() && KXFileUtil::WriteFile(ToAbsolutePath(strFile), value),
+    const std::string file = ToFilePath(keyPath);
+    return Worked(!file.empty() && KXFileUtil::WriteFile(ToAbsolutePath(file), value),
                   "WriteBytes Fail. WriteBytesFile Failed");
 }
 std::optional<bool> KXKeyValueFile::WriteBytesSafe(std::span<const std::byte> value, const KeyPath& keyPath) {

@@ -6,8 +6,8 @@ struct KXPath {
     static std::string GetPathToAssets() { return Folder(eFolder::Content).string(); }
     static std::string GetPathToStreamingAssets() { return GetPathToAssets(); }
     static std::string GetPathToJson() { return GetPathToStreamingAssets() + "/JSons"; }
-    static std::string GetPathToJson(std::string_view strFileName) {
-        return GetPathToJson() + "/" + std::string(strFileName);
+    static std::string GetPathToJson(std::string_view fileName) {
+        return GetPathToJson() + "/" + std::string(fileName);
     }
     static std::string GetPathToPersistentDataPath() { return Folder(eFolder::Persistent).string(); }
 };

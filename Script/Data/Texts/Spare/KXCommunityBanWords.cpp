@@ -5,10 +5,10 @@
 #include "Script/Framework/Single.h"
 
 namespace {
-std::u32string LowerEach(std::u32string strLetters) {  // letter by letter, so that places stay the same
-    for (char32_t& letter : strLetters)
-        if (const std::u32string strOne = Decode(Lower(Encode(letter))); strOne.size() == 1) letter = strOne[0];
-    return strLetters;
+std::u32string LowerEach(std::u32string letters) {  // letter by letter, so that places stay the same
+    for (char32_t& letter : letters)
+        if (const std::u32string one = Decode(Lower(Encode(letter))); one.size() == 1) letter = one[0];
+    return letters;
 }
 }  // namespace
 
@@ -17,27 +17,26 @@ bool KXCommunityBanWords::is_special(char32_t letter) {
 }
 
 std::string KXCommunityBanWords::convert_(std::string_view text) {
-    std::u32string strText = Decode(text), strPlain;
-    std::vector<size_t> listPlace;  // of the plain letters
-    for (size_t i = 0; i < strText.size(); ++i)
-        if (!is_special(strText[i])) {
-            strPlain += strText[i];
-            listPlace.push_back(i);
+    std::u32string decoded = Decode(text), plain;
+    std::vector<size_t> places;  // of the plain letters
+    for (size_t i = 0; i < decoded.size(); ++i)
+        if (!is_special(decoded[i])) {
+            plain += decoded[i];
+            places.push_back(i);
         }
-    strPlain = LowerEach(std::move(strPlain));
+    plain = LowerEach(std::move(plain));
 
-    bool bMasked = false;
+    bool masked = false;
     for (const TempClass& word : TableOf<NotAllowWordTable>().Get_NotAllowNameDic()) {
-        const std::u32string strWord = LowerEach(Decode(word.Name));
-        if (strWord.empty()) continue;
-        for (size_t i = strPlain.find(strWord); i != std::u32string::npos;
-             i = strPlain.find(strWord, i + strWord.size())) {
-            for (size_t j = i; j < i + strWord.size(); ++j) {
-                strPlain[j] = '*';
-                strText[listPlace[j]] = '*';
+        const std::u32string banned = LowerEach(Decode(word.Name));
+        if (banned.empty()) continue;
+        for (size_t i = plain.find(banned); i != std::u32string::npos; i = plain.find(banned, i + banned.size())) {
+            for (size_t j = i; j < i + banned.size(); ++j) {
+                plain[j] = '*';
+                decoded[places[j]] = '*';
             }
-            bMasked = true;
+            masked = true;
         }
     }
-    return bMasked ? Encode(strText) : std::string(text);
+    return masked ? Encode(decoded) : std::string(text);
 }

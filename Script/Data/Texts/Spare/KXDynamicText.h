@@ -20,12 +20,11 @@ class KXDynamicText : public Component {
 public:
     static constexpr int m_Width = 512, m_height = 64;
 
-    void DrawTextToTexture(std::string_view strMessage, SceneObject* pObject, MakeTextureInfo::Done pCallback,
-                           Vec4 rgba);
-    void DrawTextToSavePng(std::string_view strMessage, std::string_view strFileName);
-    static void SaveTextureToPng(std::string_view strFileName, const Texture* pTexture);
+    void DrawTextToTexture(std::string_view message, SceneObject* object, MakeTextureInfo::Done callback, Vec4 rgba);
+    void DrawTextToSavePng(std::string_view message, std::string_view fileName);
+    static void SaveTextureToPng(std::string_view fileName, const Texture* texture);
     static std::shared_ptr<Texture> GetTexture(const MakeTextureInfo& info);
-    static void Paint(Texture& texture, const Fonts::Picture& picture, int iLeft, int iTop, Color color);
+    static void Paint(Texture& texture, const Fonts::Picture& picture, int left, int top, Color color);
 
     void OnFrame() override;
     void OnDestroy() override;

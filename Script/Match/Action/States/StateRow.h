@@ -43,8 +43,8 @@ enum class eStateUpdate : uint8_t {
 };
 
 struct StateRow {
-    using Event = void (KXAction::*)(int32_t iStateID, int32_t iFrame);
-    using Tick = void (KXAction::*)(int32_t iStateID);
+    using Event = void (KXAction::*)(int32_t stateID, int32_t frame);
+    using Tick = void (KXAction::*)(int32_t stateID);
 
     int32_t id;
     std::string_view name, clip;

@@ -4,10 +4,10 @@
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/Single.h"
 
-KXUIPitchGaugeManager::KXUIPitchGaugeManager(float fHealth) {
+KXUIPitchGaugeManager::KXUIPitchGaugeManager(float health) {
     constexpr float MaxHealthWidth = 210, LowHealth = 0.3f;
     const HardValueTable& values = *Single::HardValue();
-    const float ratio = KXMath::Divide(fHealth, static_cast<float>(values.i_MaxPlayerHealth));
+    const float ratio = KXMath::Divide(health, static_cast<float>(values.i_MaxPlayerHealth));
     m_windowWidth = ToInt(KXMath::Lerp(values.f_PC_MinRangeControllGauge * MaxHealthWidth,
                                        values.f_PC_MaxRangeControllGauge * MaxHealthWidth, ratio));
     m_isLowHealth = ratio <= LowHealth;

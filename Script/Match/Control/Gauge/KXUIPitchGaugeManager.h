@@ -9,7 +9,7 @@ public:
     static constexpr float Length = 420;  // of the bar, in units of the screen
     static constexpr float PerfectPoint = 0.25f;
 
-    explicit KXUIPitchGaugeManager(float fHealth);
+    explicit KXUIPitchGaugeManager(float health);
     void SetPressPitch(float tickPart = 0) override;
     void SetReleasePitch(float tickPart = 0) override { m_released = Needle(tickPart); }
     void Tick(float seconds) override;

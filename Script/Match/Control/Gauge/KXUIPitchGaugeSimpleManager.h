@@ -7,7 +7,7 @@ class KXUIPitchGaugeSimpleManager : public PitchGauge {
 public:
     static constexpr float Length = 400, FullSpeedFrom = 280;  // units of the screen
 
-    explicit KXUIPitchGaugeSimpleManager(float fHealth) : m_areaWidth(ToInt(fHealth * 0.01f * 40 + 20)) {}
+    explicit KXUIPitchGaugeSimpleManager(float health) : m_areaWidth(ToInt(health * 0.01f * 40 + 20)) {}
     void SetReleasePitch(float tickPart = 0) override;
     void Tick(float seconds) override;
 

@@ -5,15 +5,15 @@
 #include "Script/Records/Enums.h"
 
 struct DevSwitches {
-    Vec2 ForcedStat(eStatType eType) const {  // x for the user's players, y for the others; 0 is none
+    Vec2 ForcedStat(eStatType type) const {  // x for the user's players, y for the others; 0 is none
         using D = DevSwitches;
         constexpr Vec2 D::*Stats[] = {
             &D::m_vPower,          &D::m_vContact,        &D::m_vRunSpeed,       &D::m_vThrowing,
             &D::m_vDefend,         &D::m_vControl,        &D::m_vStamina,        &D::m_vVelocity,
             &D::m_vMovement,       &D::m_vPitchSpinStat,  &D::m_vPitchSlot1Stat, &D::m_vPitchSlot2Stat,
             &D::m_vPitchSlot3Stat, &D::m_vPitchSlot4Stat, &D::m_vPitchSlot5Stat, &D::m_vPitchSlot6Stat};
-        if (eType < eStatType::Power || eType > eStatType::PitchSlot6) return {};
-        return this->*Stats[static_cast<int>(eType) - 1];
+        if (type < eStatType::Power || type > eStatType::PitchSlot6) return {};
+        return this->*Stats[static_cast<int>(type) - 1];
     }
     eGameStep HomeAction() const { return m_eHomeAction; }
     bool ThrowError() const { return m_bThrowError; }
@@ -36,17 +36,17 @@ struct DevSwitches {
     bool IsDefenderMistate() const { return m_bIsDefenderMistate; }
     bool IsNoChangeBaseCamera() const { return m_bIsNoChangeBaseCamera; }
 
-    void SetAutoSwing(bool bOn) {  // these three exclude each other when turned on
-        if (bOn) m_bAiSwing = false;
-        m_bAutoSwing = bOn;
+    void SetAutoSwing(bool on) {  // these three exclude each other when turned on
+        if (on) m_bAiSwing = false;
+        m_bAutoSwing = on;
     }
-    void SetAISwing(bool bOn) {
-        if (bOn) m_bAutoSwing = false;
-        m_bAiSwing = bOn;
+    void SetAISwing(bool on) {
+        if (on) m_bAutoSwing = false;
+        m_bAiSwing = on;
     }
-    void SetAINonSwing(bool bOn) {
-        if (bOn) m_bAutoSwing = m_bAiSwing = false;
-        m_bAiNonSwing = bOn;
+    void SetAINonSwing(bool on) {
+        if (on) m_bAutoSwing = m_bAiSwing = false;
+        m_bAiNonSwing = on;
     }
 
     PacketData::eGameMode m_eGameMode = PacketData::eGameMode::None;

@@ -15,8 +15,8 @@ inline bool AreAllowed() { return Refusal().empty(); }
 DevSwitches* Switches();
 HardValueTable* Balance();
 PitchingTable* Pitches();
-template<class T> void Set(T DevSwitches::*eSwitch, const std::type_identity_t<T>& value) {
-    if (DevSwitches* switches = Switches()) switches->*eSwitch = value;
+template<class T> void Set(T DevSwitches::*setting, const std::type_identity_t<T>& value) {
+    if (DevSwitches* switches = Switches()) switches->*setting = value;
 }
 
 // Before a match: what was changed earlier doesn't go into one whose server forbids cheats.

@@ -23,8 +23,8 @@
 #include "Script/Match/Step/StepEvents.h"
 
 KXGameState* Single::GameState() {
-    KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    return pEngine ? pEngine->GameState() : nullptr;
+    KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    return engine ? engine->GameState() : nullptr;
 }
 
 KXGameState::KXGameState() : StartDegreeSplitedAsFourAngle{Pi * 0.5f, Pi * 1.5f, 0, Pi} {
@@ -36,8 +36,8 @@ KXGameState::~KXGameState() = default;
 // ---- resets, and the tick
 
 void KXGameState::InitToStartGame_Common() {
-    int iLast = Single::HardValue()->i_MaxInning;
-    m_iInningCount = iLast - KXHardKXT::GetInningCountToMode(Single::GameInfo()->m_eMaxInning);
+    int lastInning = Single::HardValue()->i_MaxInning;
+    m_iInningCount = lastInning - KXHardKXT::GetInningCountToMode(Single::GameInfo()->m_eMaxInning);
     m_iInningBegin = m_iInningCount + 1;
     m_eInning = eInning::None;
     m_eSimulCtrlShiftMode = m_eAISimulCtrlShiftMode = eSimulCtrlShift::Base;
@@ -130,13 +130,13 @@ void KXGameState::AddInning() {
 bool KXGameState::IsUserAttakTurn() const { return IsBottomInning() == Single::GameInfo()->m_bIsHomeToUser; }
 bool KXGameState::IsLastInning() const { return m_iInningCount >= Single::HardValue()->i_MaxInning; }
 void KXGameState::SetIntrude() {
-    KXGameEngineKXT* pEngine = Single::Engine();
-    KXTeam* pAttack = pEngine->GetTeamToAttack();
-    const KXActor* pActor = !m_bIsUserAttacker ? pEngine->GetActorToPitcher()
-                            : pAttack          ? pAttack->GetActorToNextHitter()
-                                               : nullptr;
-    if (pActor && m_eIntrude != eIntrude::BtnIntrude)
-        m_eIntrude = pActor->Info()->bIsIntrude ? eIntrude::ActorIntrude : eIntrude::none;
+    KXGameEngineKXT* engine = Single::Engine();
+    KXTeam* attack = engine->GetTeamToAttack();
+    const KXActor* actor = !m_bIsUserAttacker ? engine->GetActorToPitcher()
+                           : attack           ? attack->GetActorToNextHitter()
+                                              : nullptr;
+    if (actor && m_eIntrude != eIntrude::BtnIntrude)
+        m_eIntrude = actor->Info()->bIsIntrude ? eIntrude::ActorIntrude : eIntrude::none;
 }
 PacketData::eStadiumTimeZone KXGameState::GetTimeZone() {
     return static_cast<PacketData::eStadiumTimeZone>(1 + Dice().Between(0, 2));
@@ -144,64 +144,64 @@ PacketData::eStadiumTimeZone KXGameState::GetTimeZone() {
 
 // ---- counts
 
-void KXGameState::AddOutCount(int iOutCnt) {
+void KXGameState::AddOutCount(int outCount) {
     if (Is3Out()) return;  // the half is over: what is made after it doesn't count
-    m_iOutCount += iOutCnt;
-    m_iOutCountToOneHitter += iOutCnt;
-    Single::Recorder()->WriteRecordToOutCount(iOutCnt);
+    m_iOutCount += outCount;
+    m_iOutCountToOneHitter += outCount;
+    Single::Recorder()->WriteRecordToOutCount(outCount);
     // Whoever was still at the plate when a runner made the last out leads off the next time.
     if (Is3Out() && Single::Judge()->m_bIsKeepHitter)
-        if (KXTeam* pTeam = Single::Engine()->GetTeamToAttack()) pTeam->SetKeepHitter(true);
+        if (KXTeam* team = Single::Engine()->GetTeamToAttack()) team->SetKeepHitter(true);
 }
-void KXGameState::AddStrikeCount(eEnterOrder eHitter, int iStrikeCnt, bool is_foul) {
+void KXGameState::AddStrikeCount(eEnterOrder hitterID, int strikeCount, bool isFoul) {
     m_iBeforeStrikeCount = m_iStrikeCount;
     m_iBeforeBallCount = m_iBallCount;
-    m_iStrikeCount += iStrikeCnt;
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    KXSkillRecordInfo* pRecord = pPitcher ? &pPitcher->Info()->SkillRecordInfo : nullptr;
-    if (pRecord && !is_foul) pRecord->iCountStrikeAsPitcher += iStrikeCnt;
+    m_iStrikeCount += strikeCount;
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    KXSkillRecordInfo* record = pitcher ? &pitcher->Info()->SkillRecordInfo : nullptr;
+    if (record && !isFoul) record->iCountStrikeAsPitcher += strikeCount;
     if (m_iStrikeCount > 2) {
-        if (pRecord) {
-            --pRecord->iCountStrikeAsPitcher;
-            ++pRecord->iStrikeOutCountAsPitcher;
+        if (record) {
+            --record->iCountStrikeAsPitcher;
+            ++record->iStrikeOutCountAsPitcher;
         }
-        EventToStrikeOut.CallBack(eHitter);
-        Single::Recorder()->WriteRecordToStrikeOutCount(eHitter, 1);
+        EventToStrikeOut.CallBack(hitterID);
+        Single::Recorder()->WriteRecordToStrikeOutCount(hitterID, 1);
         AddOutCount(1);
         Single::Recorder()->WirteRecordToHitterStrikeOutCount(1);
     }
 }
-void KXGameState::AddBallCount(eEnterOrder eHitter, int iBallCnt) {
+void KXGameState::AddBallCount(eEnterOrder hitterID, int ballCount) {
     m_iBeforeStrikeCount = m_iStrikeCount;
     m_iBeforeBallCount = m_iBallCount;
-    m_iBallCount += iBallCnt;
-    if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter())
-        pHitter->Info()->SkillRecordInfo.iCountBallAsHitter += iBallCnt;
-    if (m_iBallCount == 4) EventToFourBall.CallBack(eHitter);
+    m_iBallCount += ballCount;
+    if (const KXActor* hitter = Single::Engine()->GetActorToNowHitter())
+        hitter->Info()->SkillRecordInfo.iCountBallAsHitter += ballCount;
+    if (m_iBallCount == 4) EventToFourBall.CallBack(hitterID);
 }
-bool KXGameState::IsZeroCount(const KXActor* pPitcher) const {
-    return pPitcher && pPitcher->RecordToPitcher.iPitchCount >= 1 && m_iStrikeCount == 0 && m_iBallCount == 0;
+bool KXGameState::IsZeroCount(const KXActor* pitcher) const {
+    return pitcher && pitcher->RecordToPitcher.iPitchCount >= 1 && m_iStrikeCount == 0 && m_iBallCount == 0;
 }
-bool KXGameState::IsZeroCount(bool bSwing) const {
-    return bSwing ? m_iBeforeStrikeCount == 0 && m_iBeforeBallCount == 0 : m_iStrikeCount == 0 && m_iBallCount == 0;
+bool KXGameState::IsZeroCount(bool afterSwing) const {
+    return afterSwing ? m_iBeforeStrikeCount == 0 && m_iBeforeBallCount == 0 : m_iStrikeCount == 0 && m_iBallCount == 0;
 }
 bool KXGameState::Is3BallThrowOut() const {
     return m_iStrikeCount == 3 && m_iBallCount == 0 && Single::StrikeZone()->m_iPastBallMarkIdx == 3;
 }
-bool KXGameState::IsFirstBall(int iBallMark) const {
-    return m_iStrikeCount == 0 && m_iBallCount == 0 && iBallMark == Single::StrikeZone()->m_iPastBallMarkIdx;
+bool KXGameState::IsFirstBall(int ballMark) const {
+    return m_iStrikeCount == 0 && m_iBallCount == 0 && ballMark == Single::StrikeZone()->m_iPastBallMarkIdx;
 }
 
 // ---- whether a play may end
 
 bool KXGameState::IsBallHeld() const {
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    return pBall && pBall->IsAttach();
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    return ball && ball->IsAttach();
 }
 bool KXGameState::CheckToEndCheckPlay() const {
     if (Is3Out()) return true;
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    return !(pPitcher && pPitcher->IsCheckBase()) && !IsRunningRunner() && IsBallHeld();
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    return !(pitcher && pitcher->IsCheckBase()) && !IsRunningRunner() && IsBallHeld();
 }
 bool KXGameState::CheckToEndHitsPlay() const {
     if (Is3Out()) return true;
@@ -210,50 +210,50 @@ bool KXGameState::CheckToEndHitsPlay() const {
 }
 bool KXGameState::CheckToEndErrorPlay() const {
     if (Is3Out()) return true;
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    return pBall && !pBall->IsState(eBallState::PitchFly) && !IsRunningRunner() && pBall->IsAttach();
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    return ball && !ball->IsState(eBallState::PitchFly) && !IsRunningRunner() && ball->IsAttach();
 }
 bool KXGameState::CheckToEndStealPlay() const { return Is3Out() || (!IsRunningRunner() && IsBallHeld()); }
 
 // ---- scores
 
 namespace {
-int TotalOf(const KXTeam* pTeam) { return pTeam && pTeam->Info() ? pTeam->Info()->iTotalScore : 0; }
+int TotalOf(const KXTeam* team) { return team && team->Info() ? team->Info()->iTotalScore : 0; }
 }  // namespace
 
 bool KXGameState::IsWelcomeEnd() const { return Single::GameInfo()->IsWatched() ? !IsSameScore() : IsWinToMyTeam(); }
-void KXGameState::AddScoreCount(eEnterOrder eRunner, int iScore) {
-    m_iScoreCountToOneHitter += iScore;
-    const KXActionHitter* pRunner = ActionOf(eRunner);
-    if (pRunner && KXJudge::CheckToTurnAround(GetTotalScoreToAttack(), GetTotalScoreToDefense(), iScore)) {
-        m_eTurnAroundRunner = eRunner;
+void KXGameState::AddScoreCount(eEnterOrder runnerID, int score) {
+    m_iScoreCountToOneHitter += score;
+    const KXActionHitter* runner = ActionOf(runnerID);
+    if (runner && KXJudge::CheckToTurnAround(GetTotalScoreToAttack(), GetTotalScoreToDefense(), score)) {
+        m_eTurnAroundRunner = runnerID;
         // Between two players the run can be reported when he has left the field and forgotten his base.
-        const bool bHasLeft = pRunner->m_eBaseOfMainSafe() == eBASE::BASE_HOME &&
-                              pRunner != Single::Engine()->GetActionToNowHitter(false);
-        const eBASE eFrom = bHasLeft ? BaseOf(m_dicLastBaseInfo, eRunner) : pRunner->m_eBaseOfMainSafe();
-        const int iBases = KXHardKXT::GetBaseDist(eBASE::BASE_HOME, eFrom);
-        m_iTurnAroundRunBase = iBases ? iBases : 4;  // the batter himself
+        const bool hasLeft =
+            runner->m_eBaseOfMainSafe() == eBASE::BASE_HOME && runner != Single::Engine()->GetActionToNowHitter(false);
+        const eBASE fromBase = hasLeft ? BaseOf(m_dicLastBaseInfo, runnerID) : runner->m_eBaseOfMainSafe();
+        const int bases = KXHardKXT::GetBaseDist(eBASE::BASE_HOME, fromBase);
+        m_iTurnAroundRunBase = bases ? bases : 4;  // the batter himself
     }
-    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter()) pHitter->SetSacrificeFly();
-    Single::Recorder()->WriteRecordToAddScore(eRunner, iScore);
-    PlaySoundToScore(eRunner);
-    ShowUIToScore(eRunner);
+    if (KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter()) hitter->SetSacrificeFly();
+    Single::Recorder()->WriteRecordToAddScore(runnerID, score);
+    PlaySoundToScore(runnerID);
+    ShowUIToScore(runnerID);
 }
-void KXGameState::PlaySoundToScore(eEnterOrder eHomeInRunner) {
+void KXGameState::PlaySoundToScore(eEnterOrder runnerID) {
     Single::Sound()->PlayOneShotSoundSpectator(eSoundID::SoundSpectator_spectator_cheer_horn);
-    Single::Sound()->PlayOneShotSoundCommentary(KXHardKXT::GetSoundCMToAddScore(eHomeInRunner));
+    Single::Sound()->PlayOneShotSoundCommentary(KXHardKXT::GetSoundCMToAddScore(runnerID));
 }
-void KXGameState::ShowUIToScore(eEnterOrder eHomeInRunner) {
-    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
-    bool bHitter = pHitter && pHitter->Info()->eOrderID == eHomeInRunner;
-    if (Single::GameStep()->IsCurrentStep(eGameStep::HomeRunAction) && !bHitter) return;
+void KXGameState::ShowUIToScore(eEnterOrder runnerID) {
+    const KXActor* hitter = Single::Engine()->GetActorToNowHitter();
+    bool isHitter = hitter && hitter->Info()->eOrderID == runnerID;
+    if (Single::GameStep()->IsCurrentStep(eGameStep::HomeRunAction) && !isHitter) return;
     KXUIDecisionEvent event;
     event.eUnit = eDecisionUnit::Score;
-    event.m_pActor = Single::Engine()->GetActorToAttacker(eHomeInRunner);
+    event.m_pActor = Single::Engine()->GetActorToAttacker(runnerID);
     EventManager::Instance().TriggerEvent(event);
 }
-void KXGameState::SetScoreCount(KXTeam* pTeam, eEnterOrder eOrderID, int iScore) {
-    if (pTeam && pTeam->Info()) pTeam->Info()->AddScore(m_iInningCount, eOrderID, iScore);
+void KXGameState::SetScoreCount(KXTeam* team, eEnterOrder orderID, int score) {
+    if (team && team->Info()) team->Info()->AddScore(m_iInningCount, orderID, score);
 }
 int KXGameState::GetTotalScoreToAttack() const { return TotalOf(Single::Engine()->GetTeamToAttack()); }
 int KXGameState::GetTotalScoreToDefense() const { return TotalOf(Single::Engine()->GetTeamToDefense()); }
@@ -262,16 +262,16 @@ int KXGameState::GetTotalScoreToAway() const { return TotalOf(Single::Engine()->
 int KXGameState::GetTotalScoreToUser() const { return TotalOf(Single::Engine()->GetTeamToUser()); }
 int KXGameState::GetTotalScoreToOpponent() const { return TotalOf(Single::Engine()->GetTeamToOpponent()); }
 int KXGameState::GetDiffScore() const { return std::abs(GetTotalScoreToHome() - GetTotalScoreToAway()); }
-int KXGameState::GetDiffScore(bool bIsAttacker) const {
-    int iLead = GetTotalScoreToAttack() - GetTotalScoreToDefense();
-    return bIsAttacker ? iLead : -iLead;
+int KXGameState::GetDiffScore(bool isAttacker) const {
+    int lead = GetTotalScoreToAttack() - GetTotalScoreToDefense();
+    return isAttacker ? lead : -lead;
 }
-eOutcome KXGameState::Outcome(int iMine, int iTheirs) {
-    return iMine > iTheirs ? eOutcome::Win : iMine < iTheirs ? eOutcome::Lose : eOutcome::Draw;
+eOutcome KXGameState::Outcome(int mine, int theirs) {
+    return mine > theirs ? eOutcome::Win : mine < theirs ? eOutcome::Lose : eOutcome::Draw;
 }
-bool KXGameState::IsWinLoseToMyTeam(int64_t iTeamUID, bool bWinCheck, int iGap) const {
-    int iLead = GetDiffScore(Single::Engine()->IsAttackToTeam(iTeamUID));
-    return (bWinCheck ? iLead : -iLead) >= iGap;
+bool KXGameState::IsWinLoseToMyTeam(int64_t teamUID, bool isLead, int gap) const {
+    int lead = GetDiffScore(Single::Engine()->IsAttackToTeam(teamUID));
+    return (isLead ? lead : -lead) >= gap;
 }
 
 // ---- the end of the game
@@ -284,9 +284,8 @@ bool KXGameState::IsEndGameOfEndInning() const {
            m_iInningCount >= Single::HardValue()->i_MaxExtendInning;
 }
 bool KXGameState::IsEndGameOfPlaying() const {
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    return IsLastInning() && IsBottomInning() && IsWinToAttacker() && pBall &&
-           (!pBall->IsActive() || pBall->IsAttach());
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    return IsLastInning() && IsBottomInning() && IsWinToAttacker() && ball && (!ball->IsActive() || ball->IsAttach());
 }
 
 // ---- not called by the game itself
@@ -297,12 +296,12 @@ void KXGameState::InitToStartGame_Attacker() {
 }
 bool KXGameState::IsIntrudePlay() const { return m_eIntrude != eIntrude::none && Single::GameStep()->IsPlayStep(); }
 bool KXGameState::IsPlayGame() const { return m_eIntrude == eIntrude::none && Single::GameStep()->IsOnlyPlayStep(); }
-bool KXGameState::IsWinnerTeam(int64_t iTeamUID) const {
-    const KXTeam* pWinner = Single::Engine()->GetTeamToWin();
-    return pWinner && pWinner->Info()->TeamUID == iTeamUID;
+bool KXGameState::IsWinnerTeam(int64_t teamUID) const {
+    const KXTeam* winner = Single::Engine()->GetTeamToWin();
+    return winner && winner->Info()->TeamUID == teamUID;
 }
-bool KXGameState::CheckToSave(int iDiffScore, int iRunnerCnt) const {
-    if (iDiffScore <= 0) return false;
-    if (iDiffScore == 3 && iRunnerCnt == 0 && IsNoOut()) return true;
-    return iRunnerCnt + 2 >= iDiffScore && m_iOutCount < 2;
+bool KXGameState::CheckToSave(int diffScore, int runnerCount) const {
+    if (diffScore <= 0) return false;
+    if (diffScore == 3 && runnerCount == 0 && IsNoOut()) return true;
+    return runnerCount + 2 >= diffScore && m_iOutCount < 2;
 }

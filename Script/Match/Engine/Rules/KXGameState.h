@@ -53,18 +53,18 @@ public:
     static PacketData::eStadiumTimeZone GetTimeZone();  // drawn
 
     // ---- counts
-    void AddOutCount(int iOutCnt);
-    void AddStrikeCount(eEnterOrder eHitter, int iStrikeCnt, bool is_foul = false);
-    void AddBallCount(eEnterOrder eHitter, int iBallCnt);
+    void AddOutCount(int outCount);
+    void AddStrikeCount(eEnterOrder hitterID, int strikeCount, bool isFoul = false);
+    void AddBallCount(eEnterOrder hitterID, int ballCount);
     bool IsNoOut() const { return m_iOutCount == 0; }
     bool Is2Out() const { return m_iOutCount == 2; }
     bool Is3Out() const { return m_iOutCount > 2; }
     bool IsFullCount() const { return m_iStrikeCount == 2 && m_iBallCount == 3; }
     bool Is2OutFullCount() const { return Is2Out() && IsFullCount(); }
-    bool IsZeroCount(const KXActor* pPitcher) const;
-    bool IsZeroCount(bool bSwing) const;  // with bSwing: before the last change
-    bool Is3BallThrowOut() const;         // struck out on three pitches
-    bool IsFirstBall(int iBallMark) const;
+    bool IsZeroCount(const KXActor* pitcher) const;
+    bool IsZeroCount(bool afterSwing) const;  // with afterSwing: before the last change
+    bool Is3BallThrowOut() const;             // struck out on three pitches
+    bool IsFirstBall(int ballMark) const;
 
     // ---- whether a play may end
     bool CheckToEndCheckPlay() const;
@@ -75,8 +75,8 @@ public:
     // ---- scores
     // What goes with a run: who turned the match, its record, sound and call. KXRecorder::WriteRecordToAddScore, which
     // it calls, adds the run itself to the team's score.
-    void AddScoreCount(eEnterOrder eRunner, int iScore);
-    void SetScoreCount(KXTeam* pTeam, eEnterOrder eOrderID, int iScore);  // adds to the team's score, without a record
+    void AddScoreCount(eEnterOrder runnerID, int score);
+    void SetScoreCount(KXTeam* team, eEnterOrder orderID, int score);  // adds to the team's score, without a record
     int GetTotalScoreToAttack() const;
     int GetTotalScoreToDefense() const;
     int GetTotalScoreToHome() const;
@@ -84,7 +84,7 @@ public:
     int GetTotalScoreToUser() const;
     int GetTotalScoreToOpponent() const;
     int GetDiffScore() const;
-    int GetDiffScore(bool bIsAttacker) const;
+    int GetDiffScore(bool isAttacker) const;
     bool IsSameScore() const { return GetTotalScoreToAttack() == GetTotalScoreToDefense(); }
     bool IsWinToAttacker() const { return GetTotalScoreToAttack() > GetTotalScoreToDefense(); }
     bool IsLoseToAttacker() const { return GetTotalScoreToAttack() < GetTotalScoreToDefense(); }
@@ -94,7 +94,7 @@ public:
     bool IsLoseToMyTeam() const { return GetTotalScoreToUser() < GetTotalScoreToOpponent(); }
     eOutcome GetOutcomToMyTeam() const { return Outcome(GetTotalScoreToUser(), GetTotalScoreToOpponent()); }
     bool IsWelcomeEnd() const;  // nothing is celebrated against the player
-    bool IsWinLoseToMyTeam(int64_t iTeamUID, bool bWinCheck, int iGap) const;
+    bool IsWinLoseToMyTeam(int64_t teamUID, bool isLead, int gap) const;
     bool IsByeHit() const { return IsLastInning() && IsBottomInning() && IsTurnAround(); }
 
     // ---- the end of the game
@@ -104,35 +104,35 @@ public:
 
     // ---- runners. Main safe: the base a runner holds and returns to. Safe: that he stands on. Line: that he has left.
     void InitToRunnerInfo();
-    void AddRunner(eBASE eBase, eEnterOrder eRunner);
-    void DelRunner(eEnterOrder eOrderID);
-    void SetMainSafeBase(eBASE eBase, eEnterOrder eRunner);
-    void SetSafeBase(eBASE eBase, eEnterOrder eRunner);
-    void SetLeaveBase(eBASE eBase, eEnterOrder eRunner);
-    bool ChangeRunnerState(eEnterOrder eOriPlayer, eEnterOrder eChangePlayer);
+    void AddRunner(eBASE base, eEnterOrder runnerID);
+    void DelRunner(eEnterOrder orderID);
+    void SetMainSafeBase(eBASE base, eEnterOrder runnerID);
+    void SetSafeBase(eBASE base, eEnterOrder runnerID);
+    void SetLeaveBase(eBASE base, eEnterOrder runnerID);
+    bool ChangeRunnerState(eEnterOrder oldID, eEnterOrder newID);
     void SetLastBase();
 
     std::vector<eEnterOrder> GetRunnerInfo() const { return m_pRunners; }
     int GetRunnerCount() const { return static_cast<int>(m_pRunners.size()); }
     bool IsRunner() const { return !m_pRunners.empty(); }
-    bool IsRunner(eBASE eBase) const { return IsSafeRunner(eBase) || IsLineRunner(eBase); }
-    bool IsRunner(eEnterOrder eOrderID) const;
-    eEnterOrder GetPlayerToMainSafeBase(eBASE eBase) const { return m_dicMainSafeInfo.Get(eBase); }
-    eEnterOrder GetPlayerToSafeBase(eBASE eBase) const { return m_dicSafeInfo.Get(eBase); }
-    eEnterOrder GetPlayerToLineBase(eBASE eBase) const { return m_dicLineInfo.Get(eBase); }
-    eEnterOrder GetPlayerToLastBase(eBASE eBase) const { return m_dicLastBaseInfo.Get(eBase); }
-    eBASE GetBaseToMainSafePlayer(eEnterOrder EnterPlayer) const { return BaseOf(m_dicMainSafeInfo, EnterPlayer); }
-    eBASE GetBaseToSafePlayer(eEnterOrder eOrderID) const { return BaseOf(m_dicSafeInfo, eOrderID); }
-    eBASE GetBaseToLinePlayer(eEnterOrder eOrderID) const { return BaseOf(m_dicLineInfo, eOrderID); }
-    KXActionHitter* GetActionToMainSafeBase(eBASE eBase) const { return ActionOf(GetPlayerToMainSafeBase(eBase)); }
-    KXActionHitter* GetActionToSafeBase(eBASE eBase) const { return ActionOf(GetPlayerToSafeBase(eBase)); }
-    KXActionHitter* GetActionToLineBase(eBASE eBase) const { return ActionOf(GetPlayerToLineBase(eBase)); }
-    bool IsMainSafeRunner(eBASE eBase) const { return GetPlayerToMainSafeBase(eBase) != eEnterOrder::NONE; }
-    bool IsSafeRunner(eBASE eBase) const { return GetPlayerToSafeBase(eBase) != eEnterOrder::NONE; }
-    bool IsLineRunner(eBASE eBase) const { return GetPlayerToLineBase(eBase) != eEnterOrder::NONE; }
+    bool IsRunner(eBASE base) const { return IsSafeRunner(base) || IsLineRunner(base); }
+    bool IsRunner(eEnterOrder orderID) const;
+    eEnterOrder GetPlayerToMainSafeBase(eBASE base) const { return m_dicMainSafeInfo.Get(base); }
+    eEnterOrder GetPlayerToSafeBase(eBASE base) const { return m_dicSafeInfo.Get(base); }
+    eEnterOrder GetPlayerToLineBase(eBASE base) const { return m_dicLineInfo.Get(base); }
+    eEnterOrder GetPlayerToLastBase(eBASE base) const { return m_dicLastBaseInfo.Get(base); }
+    eBASE GetBaseToMainSafePlayer(eEnterOrder runnerID) const { return BaseOf(m_dicMainSafeInfo, runnerID); }
+    eBASE GetBaseToSafePlayer(eEnterOrder orderID) const { return BaseOf(m_dicSafeInfo, orderID); }
+    eBASE GetBaseToLinePlayer(eEnterOrder orderID) const { return BaseOf(m_dicLineInfo, orderID); }
+    KXActionHitter* GetActionToMainSafeBase(eBASE base) const { return ActionOf(GetPlayerToMainSafeBase(base)); }
+    KXActionHitter* GetActionToSafeBase(eBASE base) const { return ActionOf(GetPlayerToSafeBase(base)); }
+    KXActionHitter* GetActionToLineBase(eBASE base) const { return ActionOf(GetPlayerToLineBase(base)); }
+    bool IsMainSafeRunner(eBASE base) const { return GetPlayerToMainSafeBase(base) != eEnterOrder::NONE; }
+    bool IsSafeRunner(eBASE base) const { return GetPlayerToSafeBase(base) != eEnterOrder::NONE; }
+    bool IsLineRunner(eBASE base) const { return GetPlayerToLineBase(base) != eEnterOrder::NONE; }
     bool IsSafeRunner() const { return GetSafeBaseState() != eSafeBase::None; }
-    bool IsSafeRunner(eEnterOrder eOrderID) const { return GetBaseToSafePlayer(eOrderID) != eBASE::BASE_NONE; }
-    bool IsRunningRunner(eEnterOrder eOrderID) const { return GetBaseToLinePlayer(eOrderID) != eBASE::BASE_NONE; }
+    bool IsSafeRunner(eEnterOrder orderID) const { return GetBaseToSafePlayer(orderID) != eBASE::BASE_NONE; }
+    bool IsRunningRunner(eEnterOrder orderID) const { return GetBaseToLinePlayer(orderID) != eBASE::BASE_NONE; }
     bool IsRunningRunner() const;  // one whose run isn't a free advance
     int GetLineBaseCount() const;
     bool IsMainSafeToBase1() const { return IsMainSafeRunner(eBASE::BASE_1); }
@@ -156,17 +156,17 @@ public:
     eBASE GetGoalBaseOfFirster() const;
     eBASE GetGoalBaseOfFirstRunner() const;
     eBASE GetBaseOfFirstSteal() const;
-    bool IsWhoRunnerOfTargetBase(eBASE eBase, eEnterOrder eExceptionRunnder) const;
-    bool IsFrontRunnerOfTargetBase(eBASE eBase, eEnterOrder eExceptionRunner) const;
+    bool IsWhoRunnerOfTargetBase(eBASE base, eEnterOrder exceptID) const;
+    bool IsFrontRunnerOfTargetBase(eBASE base, eEnterOrder exceptID) const;
     bool IsForceBase() const;
-    bool IsForceBase(eBASE eBase) const;
-    bool IsFullRunnerToPreviousBase(eBASE eBase, eBASE eEndBase) const;
-    bool IsFullRunnerToNextBase(eBASE eBase, eBASE eEndBase) const;
+    bool IsForceBase(eBASE base) const;
+    bool IsFullRunnerToPreviousBase(eBASE base, eBASE endBase) const;
+    bool IsFullRunnerToNextBase(eBASE base, eBASE endBase) const;
 
     // ---- steals: credited once all who ran together stand on a base
     void ClearStealInfo();
-    void RemoveStealRunner(eEnterOrder eRunner);
-    void FailSteal(eEnterOrder eRunner);  // for all who ran together with him
+    void RemoveStealRunner(eEnterOrder runnerID);
+    void FailSteal(eEnterOrder runnerID);  // for all who ran together with him
     void FrameMoveToSteal();
     bool IsStealBooking() const;
     void SpendLongLead();  // one of the user's, if a runner of his has taken one
@@ -174,22 +174,28 @@ public:
     // ---- who catches the ball in play
     using CatchInfo = std::shared_ptr<CatchBallInfo>;
     void InitCatchInfo();
-    void AddCatchInfo(eDefensePosition eDefPos, int iTicToDefender, int iTicToStatOfWait,
-                      const HitFlyHistory& pBallHistory, float fLen);
-    void AddFakeCatchInfo(eDefensePosition eDefPos, int iTicToDefender, int iTicToStatOfWait,
-                          const HitFlyHistory& pBallHistory, float fLen, bool bStop);
-    CatchBallInfo* GetCatchInfo(eDefensePosition eDefPos) const { return Candidate(dicCatchBallInfo, eDefPos); }
-    CatchBallInfo* GetFakeCatchInfo(eDefensePosition eDefPos) const { return Candidate(dicFakeCatchBallInfo, eDefPos); }
-    Vec3 GetCatchPos(eDefensePosition eDefPos) const;
+    void AddCatchInfo(eDefensePosition defenderPosition, int ticToDefender, int ticToStatOfWait,
+                      const HitFlyHistory& ballHistory, float length);
+    void AddFakeCatchInfo(eDefensePosition defenderPosition, int ticToDefender, int ticToStatOfWait,
+                          const HitFlyHistory& ballHistory, float length, bool stops);
+    CatchBallInfo* GetCatchInfo(eDefensePosition defenderPosition) const {
+        return Candidate(dicCatchBallInfo, defenderPosition);
+    }
+    CatchBallInfo* GetFakeCatchInfo(eDefensePosition defenderPosition) const {
+        return Candidate(dicFakeCatchBallInfo, defenderPosition);
+    }
+    Vec3 GetCatchPos(eDefensePosition defenderPosition) const;
     bool IsFlyCatchMan() const { return m_pFlyCatchInfo != nullptr; }
-    bool IsFlyCatchMan(eDefensePosition eDefPos) const {
-        return m_pFlyCatchInfo && m_pFlyCatchInfo->m_eDefPos == eDefPos;
+    bool IsFlyCatchMan(eDefensePosition defenderPosition) const {
+        return m_pFlyCatchInfo && m_pFlyCatchInfo->m_eDefPos == defenderPosition;
     }
     eDefensePosition GetBoundCatchMan() const {
         return m_pBoundCatchInfo ? m_pBoundCatchInfo->m_eDefPos : eDefensePosition::NONE;
     }
     eDefensePosition GetCatchBallOfFirster() const { return Firster() ? Firster()->m_eDefPos : eDefensePosition::NONE; }
-    bool IsCatchBallToFirster(eDefensePosition eDefPos) const { return Firster() && Firster()->m_eDefPos == eDefPos; }
+    bool IsCatchBallToFirster(eDefensePosition defenderPosition) const {
+        return Firster() && Firster()->m_eDefPos == defenderPosition;
+    }
     Vec3 GetCatchPosOfFirster() const;
     const HitFlyHistory* GetCatchHistoryToFirster() const {
         return Firster() ? Firster()->m_pBallHistory.get() : nullptr;
@@ -197,7 +203,7 @@ public:
     float GetCatchBallSpeedOfFirster() const;
     bool IsCatchErrorOfFirster() const;
     bool IsMistakeFlyOut() const;  // caught just after its first bounce: runners may take it for an out
-    void ResetFakeCatcher(eDefensePosition ePositon);
+    void ResetFakeCatcher(eDefensePosition position);
     void ExceptionFakeCatch();
 
     static Vec4 CalculateFlyErrorDirection();
@@ -207,19 +213,19 @@ public:
 
     // ---- who backs up which base, in order of arrival, and the base chosen for the next throw
     using BackUpList = std::vector<eEnterOrder>;
-    void AddBaseBackUp(eBASE eBase, eEnterOrder eOrderID);
-    void DelBaseBackUp(eEnterOrder eOrderID);
-    eBASE GetBaseBackUp(eEnterOrder eOrderID) const;
-    bool IsFullBackUp(eBASE eBase) const { return GetBackUpList(eBase) && GetBackUpList(eBase)->size() >= 2; }
-    eOrders GetOrderToBackUp(eEnterOrder eOrderID) const;
+    void AddBaseBackUp(eBASE base, eEnterOrder orderID);
+    void DelBaseBackUp(eEnterOrder orderID);
+    eBASE GetBaseBackUp(eEnterOrder orderID) const;
+    bool IsFullBackUp(eBASE base) const { return GetBackUpList(base) && GetBackUpList(base)->size() >= 2; }
+    eOrders GetOrderToBackUp(eEnterOrder orderID) const;
 
     // ---- substitutions that wait to be carried out
-    void RegeditToChangeHitter(eEnterOrder eChangePlayer);
-    void RegeditToChangePitcher(eEnterOrder eChangePlayer);
-    void RegeditToChangeRunner(eBASE eBase, eEnterOrder eChangePlayer);
-    void RegeditToChangeExerciseHitter(KXActor* pHitter);
-    void RegeditToChangeExercisePitcher(KXActor* pHitter);
-    void RemoveChangePlayer(eEnterOrder eOrder, bool bAttack) { Changes(bAttack).Remove(eOrder); }
+    void RegeditToChangeHitter(eEnterOrder newID);
+    void RegeditToChangePitcher(eEnterOrder newID);
+    void RegeditToChangeRunner(eBASE base, eEnterOrder newID);
+    void RegeditToChangeExerciseHitter(KXActor* hitter);
+    void RegeditToChangeExercisePitcher(KXActor* pitcher);
+    void RemoveChangePlayer(eEnterOrder order, bool isAttacking) { Changes(isAttacking).Remove(order); }
     KXActor* GetActorToChangeHitter() const;
     KXActor* GetActorToChangePitcher() const;
     bool IsChangeHitter() const { return GetActorToChangeHitter() != nullptr; }
@@ -232,18 +238,18 @@ public:
 
     // ---- the home-run challenge
     bool SelectBonus();
-    bool SetFlyScore(float fDistance);
+    bool SetFlyScore(float distance);
     bool SetHumerun();
     bool SetComboHumerun();
     void InitToNoHomerun_ChallengeHit() { m_iCHCurComboHomerun = 0; }
     bool SetScoreToTotal();
     int GetBonusToPower() const { return m_eBonus == eChallengeHitBonus::PowerUP ? 5 : 0; }
     int GetBonusToContact() const { return m_eBonus == eChallengeHitBonus::ContactUP ? 10 : 0; }
-    void WriteSuperLeguePoint(eWriteRecordToBatter eRecord, const KXActor* pRunner);
+    void WriteSuperLeguePoint(eWriteRecordToBatter record, const KXActor* runner);
 
     // ---- snapshots of the simulated plays
     std::unique_ptr<KXGameState> DeepCopy() const;
-    void CopyTo(const KXGameState* pCopy);  // from the copy into this one
+    void CopyTo(const KXGameState* source);  // from the copy into this one
 
     eInning m_eInning = eInning::None;
     int m_iInningCount = 0, m_iInningBegin = 0;
@@ -326,53 +332,53 @@ private:
     void FrameMove_Defender();  // the deadline of the peer's umpire decisions
 
     // ---- innings and turns
-    int GetNextInningCount(eInning eInningMode) const { return m_iInningCount + (eInningMode == eInning::Top ? 1 : 0); }
+    int GetNextInningCount(eInning inningMode) const { return m_iInningCount + (inningMode == eInning::Top ? 1 : 0); }
     bool IsUserAttakTurn() const;
 
     // ---- scores
-    void PlaySoundToScore(eEnterOrder eHomeInRunner);
-    void ShowUIToScore(eEnterOrder eHomeInRunner);
+    void PlaySoundToScore(eEnterOrder runnerID);
+    void ShowUIToScore(eEnterOrder runnerID);
     bool IsTurnAround() const { return m_eTurnAroundRunner != eEnterOrder::NONE && m_iTurnAroundRunBase != 0; }
 
     // ---- runners. Main safe: the base a runner holds and returns to. Safe: that he stands on. Line: that he has left.
-    void RemoveMainSafeInfo(eEnterOrder eRunner) { Remove(m_dicMainSafeInfo, eRunner); }
-    void RemoveSafeInfo(eEnterOrder eRunner) { Remove(m_dicSafeInfo, eRunner); }
-    void RemoveLineInfo(eEnterOrder eRunner) { Remove(m_dicLineInfo, eRunner); }
+    void RemoveMainSafeInfo(eEnterOrder runnerID) { Remove(m_dicMainSafeInfo, runnerID); }
+    void RemoveSafeInfo(eEnterOrder runnerID) { Remove(m_dicSafeInfo, runnerID); }
+    void RemoveLineInfo(eEnterOrder runnerID) { Remove(m_dicLineInfo, runnerID); }
 
     // ---- steals: credited once all who ran together stand on a base
     bool IsStealInfo() const { return !m_dicStealRunnerInfo.Empty() && !m_pStealGroupInfo.empty(); }
-    void SetStealRunnerToLeave(eBASE eBase, eEnterOrder eRunner);
-    void SetStealRunnerToSafe(eBASE eBase, eEnterOrder eRunner);
-    bool SetStealRunnerToInInfo(eBASE eBase, eEnterOrder eRunner);
-    bool SetStealRunnerToRunningGroup(eEnterOrder eRunner);
-    bool SetStealRunnerToNewGroup(eEnterOrder eRunner);
+    void SetStealRunnerToLeave(eBASE base, eEnterOrder runnerID);
+    void SetStealRunnerToSafe(eBASE base, eEnterOrder runnerID);
+    bool SetStealRunnerToInInfo(eBASE base, eEnterOrder runnerID);
+    bool SetStealRunnerToRunningGroup(eEnterOrder runnerID);
+    bool SetStealRunnerToNewGroup(eEnterOrder runnerID);
     std::vector<StealGroup*> GetGroupToRunRunner();
-    bool IsRunAllRunner(const StealGroup& pGroup) const;
-    std::vector<StealGroup*> GetGroupsToInRunner(eEnterOrder eRunner);
-    static bool IsSafeGroupToAllRunner(const StealGroup& dicGroup);
-    static bool IsSafeGroupToAllRunner(const std::vector<StealGroup*>& pCheckGroups);
-    bool IsStolen(eEnterOrder eRunner, const StealRunInfo& info);
+    bool IsRunAllRunner(const StealGroup& group) const;
+    std::vector<StealGroup*> GetGroupsToInRunner(eEnterOrder runnerID);
+    static bool IsSafeGroupToAllRunner(const StealGroup& group);
+    static bool IsSafeGroupToAllRunner(const std::vector<StealGroup*>& groups);
+    bool IsStolen(eEnterOrder runnerID, const StealRunInfo& info);
     std::vector<eEnterOrder> ProcessWriteStealRecord();
-    void RemoveStealRunnerList(const std::vector<eEnterOrder>& pList);
+    void RemoveStealRunnerList(const std::vector<eEnterOrder>& runnerIDs);
     void RemoveSafeGroup();
 
     // ---- who catches the ball in play
-    static CatchInfo CreateCatchInfo(eDefensePosition eDefPos, int iTicToDefender, int iTicToStatOfWait,
-                                     const HitFlyHistory& pBallHistory, float fLen, bool bStop);
-    void SetFastCatchInfoToFly(const CatchInfo& pCatchInfo);
-    void SetFastCatchInfoToBound(const CatchInfo& pCatchInfo);
-    void SetFastFakeCatchInfoToFly(const CatchInfo& pCatchInfo);
-    void SetFastFakeCatchInfoToBound(const CatchInfo& pCatchInfo);
+    static CatchInfo CreateCatchInfo(eDefensePosition defenderPosition, int ticToDefender, int ticToStatOfWait,
+                                     const HitFlyHistory& ballHistory, float length, bool stops);
+    void SetFastCatchInfoToFly(const CatchInfo& catchInfo);
+    void SetFastCatchInfoToBound(const CatchInfo& catchInfo);
+    void SetFastFakeCatchInfoToFly(const CatchInfo& catchInfo);
+    void SetFastFakeCatchInfoToBound(const CatchInfo& catchInfo);
 
     // ---- who backs up which base, in order of arrival, and the base chosen for the next throw
     void InitBaseBackUpInfo();
-    const BackUpList* GetBackUpList(eBASE eBase) const { return m_dicBaseBackUpInfo.Find(eBase); }
+    const BackUpList* GetBackUpList(eBASE base) const { return m_dicBaseBackUpInfo.Find(base); }
     void InitThrowBase();
 
     // ---- substitutions that wait to be carried out
-    void RegeditToChangePlayer(eEnterOrder eChangePlayer, KXActor* pActor, bool bAttack);
-    bool IsChangePlayer(eEnterOrder eOrder, bool bAttack) const { return Changes(bAttack).Has(eOrder); }
-    KXActor* GetChangePlayer(eEnterOrder eOrder, bool bAttack) const;
+    void RegeditToChangePlayer(eEnterOrder leavesID, KXActor* comesIn, bool isAttacking);
+    bool IsChangePlayer(eEnterOrder order, bool isAttacking) const { return Changes(isAttacking).Has(order); }
+    KXActor* GetChangePlayer(eEnterOrder order, bool isAttacking) const;
     bool IsDefenderChange() const;
     bool IsRunnerChange() const;
 
@@ -381,18 +387,19 @@ private:
     int GetComboHomerunScore() const { return m_iCHCurComboHomerun ? 100 * (m_iCHCurComboHomerun - 1) : 0; }
 
     using ActorMap = OrderedMap<eEnterOrder, Ref<KXActor>>;
-    static eOutcome Outcome(int iMine, int iTheirs);
-    static void Remove(BaseMap& dicBase, eEnterOrder eRunner);
-    static eBASE BaseOf(const BaseMap& dicBase, eEnterOrder eRunner);
-    static eSafeBase Occupied(const BaseMap& dicBase);
-    static KXActionHitter* ActionOf(eEnterOrder eRunner);
+    static eOutcome Outcome(int mine, int theirs);
+    static void Remove(BaseMap& bases, eEnterOrder runnerID);
+    static eBASE BaseOf(const BaseMap& bases, eEnterOrder runnerID);
+    static eSafeBase Occupied(const BaseMap& bases);
+    static KXActionHitter* ActionOf(eEnterOrder runnerID);
     bool IsBallHeld() const;
-    template<class Step> bool IsFullRunner(eBASE eBase, eBASE eEndBase, Step GetStep) const;
+    template<class Step> bool IsFullRunner(eBASE base, eBASE endBase, Step getStep) const;
     const CatchBallInfo* Firster() const { return m_pFlyCatchInfo ? m_pFlyCatchInfo.get() : m_pBoundCatchInfo.get(); }
-    static CatchBallInfo* Candidate(const OrderedMap<eDefensePosition, CatchInfo>& dicInfo, eDefensePosition eDefPos);
-    ActorMap& Changes(bool bAttack) { return bAttack ? m_dicChangeAttackerPlayer : m_dicChangeDefenderPlayer; }
-    const ActorMap& Changes(bool bAttack) const {
-        return bAttack ? m_dicChangeAttackerPlayer : m_dicChangeDefenderPlayer;
+    static CatchBallInfo* Candidate(const OrderedMap<eDefensePosition, CatchInfo>& byPosition,
+                                    eDefensePosition defenderPosition);
+    ActorMap& Changes(bool isAttacking) { return isAttacking ? m_dicChangeAttackerPlayer : m_dicChangeDefenderPlayer; }
+    const ActorMap& Changes(bool isAttacking) const {
+        return isAttacking ? m_dicChangeAttackerPlayer : m_dicChangeDefenderPlayer;
     }
     void RegisterServerChanges();
 
@@ -414,36 +421,38 @@ public:
     void InitToStartGame_LegendTeam() {}
     void InitToStartGame_Attacker();
     void FrameMove_Attacker() { FrameMoveToSteal(); }
-    void SelectTurns(bool bIsUserAttacker) { m_bIsUserAttacker = bIsUserAttacker; }
+    void SelectTurns(bool isUserAttacker) { m_bIsUserAttacker = isUserAttacker; }
     bool IsAutoOn() const { return m_bIsUserAttacker && m_eAutoState == eHitterCtrlState::Select; }
     void CheckIntrudePlay() {}
     bool IsIntrudePlay() const;
     bool IsPlayGame() const;
     bool Is1Out() const { return m_iOutCount == 1; }
     eOutcome GetOutcomToHome() const { return Outcome(GetTotalScoreToHome(), GetTotalScoreToAway()); }
-    bool IsWinnerTeam(int64_t iTeamUID) const;
-    bool CheckToSave(int iDiffScore, int iRunnerCnt) const;
+    bool IsWinnerTeam(int64_t teamUID) const;
+    bool CheckToSave(int diffScore, int runnerCount) const;
     bool IsEndGameOfChallengeHit() const { return m_iCHPitchCount >= m_iCHMaxPitchCount; }
-    void SetHomeInRunner(eEnterOrder eOrderID) { m_eHomeInRunner = eOrderID; }
+    void SetHomeInRunner(eEnterOrder orderID) { m_eHomeInRunner = orderID; }
     bool IsLineRunner() const { return GetLineBaseCount() > 0; }
     eBASE GetBaseOfFirstMainSafe() const { return GetBaseToMainSafePlayer(GetPlayerOfFirst()); }
     eBASE GetGoalSafeBaseOfFirstRunner() const;
-    eEnterOrder GetMyFrontBase(eBASE _eBase) const;
-    void RemoveGroup(const std::vector<StealGroup*>& pGroups);
-    Vec3 GetFakeCatchPos(eDefensePosition eDefPos) const;
+    eEnterOrder GetMyFrontBase(eBASE base) const;
+    void RemoveGroup(const std::vector<StealGroup*>& groups);
+    Vec3 GetFakeCatchPos(eDefensePosition defenderPosition) const;
     bool IsBoundCatchMan() const { return m_pBoundCatchInfo != nullptr; }
-    bool IsBoundCatchMan(eDefensePosition eDefPos) const {
-        return m_pBoundCatchInfo && m_pBoundCatchInfo->m_eDefPos == eDefPos;
+    bool IsBoundCatchMan(eDefensePosition defenderPosition) const {
+        return m_pBoundCatchInfo && m_pBoundCatchInfo->m_eDefPos == defenderPosition;
     }
     eDefensePosition GetFlyCatchMan() const {
         return m_pFlyCatchInfo ? m_pFlyCatchInfo->m_eDefPos : eDefensePosition::NONE;
     }
-    bool IsCatchBallToFirster2(eDefensePosition eDefPos) const { return !Firster() || Firster()->m_eDefPos == eDefPos; }
-    bool IsFakeCatchBallToFirster(eDefensePosition eDefPos) const;
+    bool IsCatchBallToFirster2(eDefensePosition defenderPosition) const {
+        return !Firster() || Firster()->m_eDefPos == defenderPosition;
+    }
+    bool IsFakeCatchBallToFirster(eDefensePosition defenderPosition) const;
     void RegeditToChangeExerciseHitter();
     void RegeditToChangeExercisePitcher();
     bool IsChangePlayer() const { return !m_dicChangeAttackerPlayer.Empty() || !m_dicChangeDefenderPlayer.Empty(); }
-    eEnterOrder GetEnterOrderFromChangePlayers(const KXActor* pActor, bool bAttack) const;
+    eEnterOrder GetEnterOrderFromChangePlayers(const KXActor* actor, bool isAttacking) const;
     int GetFlyScore() const { return m_iCHCurFlyScore; }
     KXSuperLeaguePoint& GetSuperLeaguePoint() { return m_cSuperLeaguePoint; }
 };

@@ -12,19 +12,19 @@
 namespace {
 using CatchInfo = KXGameState::CatchInfo;
 
-bool IsFaster(const CatchInfo& pNew, const CatchInfo& pOld) {
-    if (!pOld) return true;
-    int iNew = pNew->m_pBallHistory->m_iTic, iOld = pOld->m_pBallHistory->m_iTic;
-    return iNew < iOld || (iNew == iOld && pNew->m_iTicToDefender < pOld->m_iTicToDefender);
+bool IsFaster(const CatchInfo& newInfo, const CatchInfo& oldInfo) {
+    if (!oldInfo) return true;
+    int newTics = newInfo->m_pBallHistory->m_iTic, oldTics = oldInfo->m_pBallHistory->m_iTic;
+    return newTics < oldTics || (newTics == oldTics && newInfo->m_iTicToDefender < oldInfo->m_iTicToDefender);
 }
 }  // namespace
 
 // ---- candidates
 
-CatchBallInfo* KXGameState::Candidate(const OrderedMap<eDefensePosition, CatchInfo>& dicInfo,
-                                      eDefensePosition eDefPos) {
-    const CatchInfo* pInfo = dicInfo.Find(eDefPos);
-    return pInfo ? pInfo->get() : nullptr;
+CatchBallInfo* KXGameState::Candidate(const OrderedMap<eDefensePosition, CatchInfo>& byPosition,
+                                      eDefensePosition defenderPosition) {
+    const CatchInfo* info = byPosition.Find(defenderPosition);
+    return info ? info->get() : nullptr;
 }
 void KXGameState::InitCatchInfo() {
     m_bIsDefensive = m_bIsInFieldFly = false;
@@ -33,94 +33,93 @@ void KXGameState::InitCatchInfo() {
     dicCatchBallInfo.Clear();
     dicFakeCatchBallInfo.Clear();
 }
-CatchInfo KXGameState::CreateCatchInfo(eDefensePosition eDefPos, int iTicToDefender, int iTicToStatOfWait,
-                                       const HitFlyHistory& pBallHistory, float fLen, bool bStop) {
-    return std::make_shared<CatchBallInfo>(CatchBallInfo{iTicToStatOfWait, iTicToDefender, fLen, eDefPos,
-                                                         std::make_shared<const HitFlyHistory>(pBallHistory), bStop});
+CatchInfo KXGameState::CreateCatchInfo(eDefensePosition defenderPosition, int ticToDefender, int ticToStatOfWait,
+                                       const HitFlyHistory& ballHistory, float length, bool stops) {
+    return std::make_shared<CatchBallInfo>(CatchBallInfo{ticToStatOfWait, ticToDefender, length, defenderPosition,
+                                                         std::make_shared<const HitFlyHistory>(ballHistory), stops});
 }
-void KXGameState::AddCatchInfo(eDefensePosition eDefPos, int iTicToDefender, int iTicToStatOfWait,
-                               const HitFlyHistory& pBallHistory, float fLen) {
-    if (eDefPos == eDefensePosition::NONE) return;
-    CatchInfo pInfo = CreateCatchInfo(eDefPos, iTicToDefender, iTicToStatOfWait, pBallHistory, fLen, false);
-    dicCatchBallInfo.Set(eDefPos, pInfo);
-    pBallHistory.m_iBoundCnt != 0 ? SetFastCatchInfoToBound(pInfo) : SetFastCatchInfoToFly(pInfo);
+void KXGameState::AddCatchInfo(eDefensePosition defenderPosition, int ticToDefender, int ticToStatOfWait,
+                               const HitFlyHistory& ballHistory, float length) {
+    if (defenderPosition == eDefensePosition::NONE) return;
+    CatchInfo info = CreateCatchInfo(defenderPosition, ticToDefender, ticToStatOfWait, ballHistory, length, false);
+    dicCatchBallInfo.Set(defenderPosition, info);
+    ballHistory.m_iBoundCnt != 0 ? SetFastCatchInfoToBound(info) : SetFastCatchInfoToFly(info);
 }
-void KXGameState::AddFakeCatchInfo(eDefensePosition eDefPos, int iTicToDefender, int iTicToStatOfWait,
-                                   const HitFlyHistory& pBallHistory, float fLen, bool bStop) {
-    if (eDefPos == eDefensePosition::NONE) return;
-    CatchInfo pInfo = CreateCatchInfo(eDefPos, iTicToDefender, iTicToStatOfWait, pBallHistory, fLen, bStop);
-    const CatchBallInfo* pOld = GetFakeCatchInfo(eDefPos);
-    if (!pOld || iTicToDefender < pOld->m_iTicToDefender) dicFakeCatchBallInfo.Set(eDefPos, pInfo);
-    pBallHistory.m_iBoundCnt != 0 ? SetFastFakeCatchInfoToBound(pInfo) : SetFastFakeCatchInfoToFly(pInfo);
+void KXGameState::AddFakeCatchInfo(eDefensePosition defenderPosition, int ticToDefender, int ticToStatOfWait,
+                                   const HitFlyHistory& ballHistory, float length, bool stops) {
+    if (defenderPosition == eDefensePosition::NONE) return;
+    CatchInfo info = CreateCatchInfo(defenderPosition, ticToDefender, ticToStatOfWait, ballHistory, length, stops);
+    const CatchBallInfo* old = GetFakeCatchInfo(defenderPosition);
+    if (!old || ticToDefender < old->m_iTicToDefender) dicFakeCatchBallInfo.Set(defenderPosition, info);
+    ballHistory.m_iBoundCnt != 0 ? SetFastFakeCatchInfoToBound(info) : SetFastFakeCatchInfoToFly(info);
 }
-void KXGameState::SetFastCatchInfoToFly(const CatchInfo& pCatchInfo) {
-    if (!pCatchInfo) return;
-    if (IsFaster(pCatchInfo, m_pFlyCatchInfo)) m_pFlyCatchInfo = pCatchInfo;
-    int iTime = m_pFlyCatchInfo->m_pBallHistory->m_iTic;
-    if (iTime <= m_iMinCatchTime) Single::Camera()->SetCatchDefender(m_pFlyCatchInfo->m_eDefPos);
-    m_iMinCatchTime = std::min(m_iMinCatchTime, iTime);
+void KXGameState::SetFastCatchInfoToFly(const CatchInfo& catchInfo) {
+    if (!catchInfo) return;
+    if (IsFaster(catchInfo, m_pFlyCatchInfo)) m_pFlyCatchInfo = catchInfo;
+    int tics = m_pFlyCatchInfo->m_pBallHistory->m_iTic;
+    if (tics <= m_iMinCatchTime) Single::Camera()->SetCatchDefender(m_pFlyCatchInfo->m_eDefPos);
+    m_iMinCatchTime = std::min(m_iMinCatchTime, tics);
     Single::Camera()->SetZoomTime(Single::Timer()->GetSecToAnimFrame(m_iMinCatchTime));
 }
-void KXGameState::SetFastCatchInfoToBound(const CatchInfo& pCatchInfo) {
-    if (!pCatchInfo) return;
-    if (IsFaster(pCatchInfo, m_pBoundCatchInfo)) m_pBoundCatchInfo = pCatchInfo;
-    int iTime = m_pBoundCatchInfo->m_iTicToDefender;
-    if (iTime <= m_iMinCatchTime) {
+void KXGameState::SetFastCatchInfoToBound(const CatchInfo& catchInfo) {
+    if (!catchInfo) return;
+    if (IsFaster(catchInfo, m_pBoundCatchInfo)) m_pBoundCatchInfo = catchInfo;
+    int tics = m_pBoundCatchInfo->m_iTicToDefender;
+    if (tics <= m_iMinCatchTime) {
         const HitFlyHistory& history = *m_pBoundCatchInfo->m_pBallHistory;
-        const int iSoon = KXTimerKXT::GetRevisionAbility(15);  // ticks after the first bounce
-        const bool bSoon = history.m_iBoundTic == -1 || history.m_iTic - history.m_iBoundTic <= iSoon;
-        Single::Camera()->SetCatchDefender(bSoon ? m_pBoundCatchInfo->m_eDefPos : eDefensePosition::NONE);
+        const int soonTics = KXTimerKXT::GetRevisionAbility(15);  // ticks after the first bounce
+        const bool isSoon = history.m_iBoundTic == -1 || history.m_iTic - history.m_iBoundTic <= soonTics;
+        Single::Camera()->SetCatchDefender(isSoon ? m_pBoundCatchInfo->m_eDefPos : eDefensePosition::NONE);
     }
-    m_iMinCatchTime = std::min(m_iMinCatchTime, iTime);
-    const int iEarlier = KXTimerKXT::GetRevisionAbility(50);
-    Single::Camera()->SetZoomTime(Single::Timer()->GetSecToAnimFrame(std::max(m_iMinCatchTime - iEarlier, 0)));
+    m_iMinCatchTime = std::min(m_iMinCatchTime, tics);
+    const int leadTics = KXTimerKXT::GetRevisionAbility(50);
+    Single::Camera()->SetZoomTime(Single::Timer()->GetSecToAnimFrame(std::max(m_iMinCatchTime - leadTics, 0)));
 }
-void KXGameState::SetFastFakeCatchInfoToFly(const CatchInfo& pCatchInfo) {
-    if (pCatchInfo && IsFaster(pCatchInfo, m_pFlyFakeCatchInfo)) m_pFlyFakeCatchInfo = pCatchInfo;
+void KXGameState::SetFastFakeCatchInfoToFly(const CatchInfo& catchInfo) {
+    if (catchInfo && IsFaster(catchInfo, m_pFlyFakeCatchInfo)) m_pFlyFakeCatchInfo = catchInfo;
 }
-void KXGameState::SetFastFakeCatchInfoToBound(const CatchInfo& pCatchInfo) {
-    if (pCatchInfo && IsFaster(pCatchInfo, m_pBoundFakeCatchInfo)) m_pBoundFakeCatchInfo = pCatchInfo;
+void KXGameState::SetFastFakeCatchInfoToBound(const CatchInfo& catchInfo) {
+    if (catchInfo && IsFaster(catchInfo, m_pBoundFakeCatchInfo)) m_pBoundFakeCatchInfo = catchInfo;
 }
 
 // ---- the first catcher
 
-Vec3 KXGameState::GetCatchPos(eDefensePosition eDefPos) const {
-    const CatchBallInfo* pInfo = GetCatchInfo(eDefPos);
-    return pInfo ? pInfo->m_pBallHistory->m_vPos : Vec3{};
+Vec3 KXGameState::GetCatchPos(eDefensePosition defenderPosition) const {
+    const CatchBallInfo* info = GetCatchInfo(defenderPosition);
+    return info ? info->m_pBallHistory->m_vPos : Vec3{};
 }
 Vec3 KXGameState::GetCatchPosOfFirster() const { return Firster() ? Firster()->m_pBallHistory->m_vPos : Vec3{}; }
 float KXGameState::GetCatchBallSpeedOfFirster() const { return Firster() ? Firster()->m_pBallHistory->m_fSpeed : 0; }
 bool KXGameState::IsCatchErrorOfFirster() const {
-    const KXActionDefender* pFirster =
-        Firster() ? Single::Engine()->GetActionToDefender(Firster()->m_eDefPos) : nullptr;
-    return pFirster && pFirster->m_pCatchActionInfo.IsPreProcessingToCatchRun();
+    const KXActionDefender* firster = Firster() ? Single::Engine()->GetActionToDefender(Firster()->m_eDefPos) : nullptr;
+    return firster && firster->m_pCatchActionInfo.IsPreProcessingToCatchRun();
 }
 bool KXGameState::IsMistakeFlyOut() const {
-    const auto fSoon = static_cast<float>(KXTimerKXT::GetRevisionAbility(10));
+    const auto soon = static_cast<float>(KXTimerKXT::GetRevisionAbility(10));
     return m_pBoundCatchInfo && Single::Engine()->GetCurrentBall() &&
-           m_pBoundCatchInfo->m_pBallHistory->m_iBoundCnt <= 1 && m_pBoundCatchInfo->m_fLen <= fSoon;
+           m_pBoundCatchInfo->m_pBallHistory->m_iBoundCnt <= 1 && m_pBoundCatchInfo->m_fLen <= soon;
 }
-void KXGameState::ResetFakeCatcher(eDefensePosition ePositon) {
+void KXGameState::ResetFakeCatcher(eDefensePosition position) {
     m_pFlyFakeCatchInfo = m_pBoundFakeCatchInfo = nullptr;
-    dicFakeCatchBallInfo.Remove(ePositon);
+    dicFakeCatchBallInfo.Remove(position);
 }
 void KXGameState::ExceptionFakeCatch() {
     constexpr float TooNear = 3;  // metres
     if (m_pFlyCatchInfo) dicFakeCatchBallInfo.Remove(m_pFlyCatchInfo->m_eDefPos);
     if (m_pBoundCatchInfo) dicFakeCatchBallInfo.Remove(m_pBoundCatchInfo->m_eDefPos);
-    if (const CatchBallInfo* pReal = GetCatchInfo(GetCatchBallOfFirster())) {
-        std::vector<eDefensePosition> listLate;
-        for (const auto& [ePosition, pFake] : dicFakeCatchBallInfo)
-            if (pFake->m_pBallHistory->m_iTic >= pReal->m_pBallHistory->m_iTic) listLate.push_back(ePosition);
-        for (eDefensePosition ePosition : listLate) dicFakeCatchBallInfo.Remove(ePosition);
+    if (const CatchBallInfo* realInfo = GetCatchInfo(GetCatchBallOfFirster())) {
+        std::vector<eDefensePosition> late;
+        for (const auto& [position, fakeInfo] : dicFakeCatchBallInfo)
+            if (fakeInfo->m_pBallHistory->m_iTic >= realInfo->m_pBallHistory->m_iTic) late.push_back(position);
+        for (eDefensePosition position : late) dicFakeCatchBallInfo.Remove(position);
     }
-    for (auto [pFake, pReal] :
+    for (auto [fakeInfo, realInfo] :
          {std::pair(&m_pFlyFakeCatchInfo, &m_pFlyCatchInfo), std::pair(&m_pBoundFakeCatchInfo, &m_pBoundCatchInfo)}) {
-        if (!*pFake || !*pReal) continue;
-        const HitFlyHistory &fake = *(*pFake)->m_pBallHistory, &real = *(*pReal)->m_pBallHistory;
-        if ((*pFake)->m_eDefPos == (*pReal)->m_eDefPos || (fake.m_vPos - real.m_vPos).Length() < TooNear ||
+        if (!*fakeInfo || !*realInfo) continue;
+        const HitFlyHistory &fake = *(*fakeInfo)->m_pBallHistory, &real = *(*realInfo)->m_pBallHistory;
+        if ((*fakeInfo)->m_eDefPos == (*realInfo)->m_eDefPos || (fake.m_vPos - real.m_vPos).Length() < TooNear ||
             fake.m_iTic > real.m_iTic) {
-            pFake->reset();
+            fakeInfo->reset();
         }
     }
 }
@@ -130,48 +129,48 @@ void KXGameState::ExceptionFakeCatch() {
 Vec4 KXGameState::CalculateFlyErrorDirection() { return KXUtil::RandomVector(-2, 2, -1, 0, -2, 2, -1); }
 Vec3 KXGameState::CalculateLowErrorDirection() const {
     const HardValueTable& hard = *Single::HardValue();
-    float fSpeed = GetCatchBallSpeedOfFirster();
-    const auto& listWeight = fSpeed > hard.v_Error_HitBall_Speed_Lv3.x   ? hard.v_Error_After_Catch_Direction_Lv3
-                             : fSpeed > hard.v_Error_HitBall_Speed_Lv2.x ? hard.v_Error_After_Catch_Direction_Lv2
-                             : fSpeed > hard.v_Error_HitBall_Speed_Lv1.x ? hard.v_Error_After_Catch_Direction_Lv1
-                                                                         : hard.v_Error_After_Catch_Direction_Default;
-    float fAngle = KXUtil::RandomOneW(StartDegreeSplitedAsFourAngle, listWeight);
-    fAngle = KXUtil::RandomRange(fAngle - Pi / 4, fAngle + Pi / 2);
-    return {Cos(fAngle), 0, Sin(fAngle)};
+    float speed = GetCatchBallSpeedOfFirster();
+    const auto& weights = speed > hard.v_Error_HitBall_Speed_Lv3.x   ? hard.v_Error_After_Catch_Direction_Lv3
+                          : speed > hard.v_Error_HitBall_Speed_Lv2.x ? hard.v_Error_After_Catch_Direction_Lv2
+                          : speed > hard.v_Error_HitBall_Speed_Lv1.x ? hard.v_Error_After_Catch_Direction_Lv1
+                                                                     : hard.v_Error_After_Catch_Direction_Default;
+    float angle = KXUtil::RandomOneW(StartDegreeSplitedAsFourAngle, weights);
+    angle = KXUtil::RandomRange(angle - Pi / 4, angle + Pi / 2);
+    return {Cos(angle), 0, Sin(angle)};
 }
 float KXGameState::CalculateErrorPassThroughPercent() const {
     const HardValueTable& hard = *Single::HardValue();
-    float fSpeed = GetCatchBallSpeedOfFirster();
-    for (Vec2 vLevel : {hard.v_Error_HitBall_PassThrough_Speed_Lv3, hard.v_Error_HitBall_PassThrough_Speed_Lv2,
-                        hard.v_Error_HitBall_PassThrough_Speed_Lv1})
-        if (fSpeed > vLevel.x) return vLevel.y;
+    float speed = GetCatchBallSpeedOfFirster();
+    for (Vec2 level : {hard.v_Error_HitBall_PassThrough_Speed_Lv3, hard.v_Error_HitBall_PassThrough_Speed_Lv2,
+                       hard.v_Error_HitBall_PassThrough_Speed_Lv1})
+        if (speed > level.x) return level.y;
     return 0;
 }
 
 // ---- back-ups and the booked throw
 
 void KXGameState::InitBaseBackUpInfo() {
-    for (eBASE eBase : {eBASE::BASE_RELAY, eBASE::BASE_HOME, eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
-        m_dicBaseBackUpInfo[eBase].clear();
+    for (eBASE base : {eBASE::BASE_RELAY, eBASE::BASE_HOME, eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
+        m_dicBaseBackUpInfo[base].clear();
 }
-void KXGameState::AddBaseBackUp(eBASE eBase, eEnterOrder eOrderID) {
-    if (eOrderID == eEnterOrder::NONE) return;
-    if (BackUpList* pList = m_dicBaseBackUpInfo.Find(eBase)) pList->push_back(eOrderID);
+void KXGameState::AddBaseBackUp(eBASE base, eEnterOrder orderID) {
+    if (orderID == eEnterOrder::NONE) return;
+    if (BackUpList* list = m_dicBaseBackUpInfo.Find(base)) list->push_back(orderID);
 }
-void KXGameState::DelBaseBackUp(eEnterOrder eOrderID) {
-    for (auto& [eBase, listBackUp] : m_dicBaseBackUpInfo) std::erase(listBackUp, eOrderID);
+void KXGameState::DelBaseBackUp(eEnterOrder orderID) {
+    for (auto& [base, backUps] : m_dicBaseBackUpInfo) std::erase(backUps, orderID);
 }
-eBASE KXGameState::GetBaseBackUp(eEnterOrder eOrderID) const {
-    eBASE eFound = eBASE::BASE_NONE;  // the last one
-    for (const auto& [eBase, listBackUp] : m_dicBaseBackUpInfo)
-        if (std::find(listBackUp.begin(), listBackUp.end(), eOrderID) != listBackUp.end()) eFound = eBase;
-    return eFound;
+eBASE KXGameState::GetBaseBackUp(eEnterOrder orderID) const {
+    eBASE found = eBASE::BASE_NONE;  // the last one
+    for (const auto& [base, backUps] : m_dicBaseBackUpInfo)
+        if (std::find(backUps.begin(), backUps.end(), orderID) != backUps.end()) found = base;
+    return found;
 }
-eOrders KXGameState::GetOrderToBackUp(eEnterOrder eOrderID) const {
-    const BackUpList* pList = GetBackUpList(GetBaseBackUp(eOrderID));
-    if (!pList) return eOrders::None;
-    auto iPlace = std::find(pList->begin(), pList->end(), eOrderID) - pList->begin();
-    return iPlace == 0 ? eOrders::First : iPlace == 1 ? eOrders::Second : eOrders::None;
+eOrders KXGameState::GetOrderToBackUp(eEnterOrder orderID) const {
+    const BackUpList* list = GetBackUpList(GetBaseBackUp(orderID));
+    if (!list) return eOrders::None;
+    auto place = std::find(list->begin(), list->end(), orderID) - list->begin();
+    return place == 0 ? eOrders::First : place == 1 ? eOrders::Second : eOrders::None;
 }
 void KXGameState::InitThrowBase() {
     m_eBookingThrowBase = eBASE::BASE_NONE;
@@ -180,11 +179,11 @@ void KXGameState::InitThrowBase() {
 
 // ---- not called by the game itself
 
-Vec3 KXGameState::GetFakeCatchPos(eDefensePosition eDefPos) const {
-    const CatchBallInfo* pInfo = GetFakeCatchInfo(eDefPos);
-    return pInfo ? pInfo->m_pBallHistory->m_vPos : Vec3{};
+Vec3 KXGameState::GetFakeCatchPos(eDefensePosition defenderPosition) const {
+    const CatchBallInfo* info = GetFakeCatchInfo(defenderPosition);
+    return info ? info->m_pBallHistory->m_vPos : Vec3{};
 }
-bool KXGameState::IsFakeCatchBallToFirster(eDefensePosition eDefPos) const {
-    const CatchInfo& pFake = m_pFlyCatchInfo ? m_pFlyFakeCatchInfo : m_pBoundFakeCatchInfo;
-    return Firster() && pFake && pFake->m_eDefPos == eDefPos && pFake->m_eDefPos != Firster()->m_eDefPos;
+bool KXGameState::IsFakeCatchBallToFirster(eDefensePosition defenderPosition) const {
+    const CatchInfo& fake = m_pFlyCatchInfo ? m_pFlyFakeCatchInfo : m_pBoundFakeCatchInfo;
+    return Firster() && fake && fake->m_eDefPos == defenderPosition && fake->m_eDefPos != Firster()->m_eDefPos;
 }

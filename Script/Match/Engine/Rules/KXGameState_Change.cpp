@@ -19,48 +19,48 @@
 
 // ---- registrations
 
-void KXGameState::RegeditToChangeHitter(eEnterOrder eChangePlayer) {
-    if (eChangePlayer != eEnterOrder::NONE) m_pChangeHitter = Single::Engine()->GetActorToAttacker(eChangePlayer);
+void KXGameState::RegeditToChangeHitter(eEnterOrder newID) {
+    if (newID != eEnterOrder::NONE) m_pChangeHitter = Single::Engine()->GetActorToAttacker(newID);
 }
-void KXGameState::RegeditToChangePitcher(eEnterOrder eChangePlayer) {
-    if (eChangePlayer != eEnterOrder::NONE) m_pChangePitcher = Single::Engine()->GetActorToDefender(eChangePlayer);
+void KXGameState::RegeditToChangePitcher(eEnterOrder newID) {
+    if (newID != eEnterOrder::NONE) m_pChangePitcher = Single::Engine()->GetActorToDefender(newID);
 }
-void KXGameState::RegeditToChangeRunner(eBASE eBase, eEnterOrder eChangePlayer) {
-    if (eBase == eBASE::BASE_NONE || eChangePlayer == eEnterOrder::NONE) return;
-    m_eChangeBase = eBase;
-    m_pChangeRunner = Single::Engine()->GetActorToAttacker(eChangePlayer);
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    if (pPitcher && m_pChangeRunner) m_pChangeRunner->RecordToHitter.eWhoHitsPitcher = pPitcher->Info()->PlayerSeq;
+void KXGameState::RegeditToChangeRunner(eBASE base, eEnterOrder newID) {
+    if (base == eBASE::BASE_NONE || newID == eEnterOrder::NONE) return;
+    m_eChangeBase = base;
+    m_pChangeRunner = Single::Engine()->GetActorToAttacker(newID);
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    if (pitcher && m_pChangeRunner) m_pChangeRunner->RecordToHitter.eWhoHitsPitcher = pitcher->Info()->PlayerSeq;
 }
-void KXGameState::RegeditToChangeExerciseHitter(KXActor* pHitter) { m_pChangeHitter = pHitter; }
-void KXGameState::RegeditToChangeExercisePitcher(KXActor* pHitter) { m_pChangePitcher = pHitter; }
+void KXGameState::RegeditToChangeExerciseHitter(KXActor* hitter) { m_pChangeHitter = hitter; }
+void KXGameState::RegeditToChangeExercisePitcher(KXActor* pitcher) { m_pChangePitcher = pitcher; }
 namespace {
-KXActor* AnyExercisePlayer(const KXTeam* pTeam) {
-    if (!pTeam || pTeam->m_dicChangeToExercise.Empty()) return nullptr;
-    return pTeam->m_dicChangeToExercise
-        .At(static_cast<size_t>(Dice().Below(static_cast<int>(pTeam->m_dicChangeToExercise.Size()))))
+KXActor* AnyExercisePlayer(const KXTeam* team) {
+    if (!team || team->m_dicChangeToExercise.Empty()) return nullptr;
+    return team->m_dicChangeToExercise
+        .At(static_cast<size_t>(Dice().Below(static_cast<int>(team->m_dicChangeToExercise.Size()))))
         .second;
 }
 }  // namespace
-void KXGameState::RegeditToChangePlayer(eEnterOrder eChangePlayer, KXActor* pActor, bool bAttack) {
-    if (eChangePlayer != eEnterOrder::NONE) Changes(bAttack).Set(eChangePlayer, pActor);
+void KXGameState::RegeditToChangePlayer(eEnterOrder leavesID, KXActor* comesIn, bool isAttacking) {
+    if (leavesID != eEnterOrder::NONE) Changes(isAttacking).Set(leavesID, comesIn);
 }
-KXActor* KXGameState::GetChangePlayer(eEnterOrder eOrder, bool bAttack) const {
-    const Ref<KXActor>* pActor = Changes(bAttack).Find(eOrder);
-    return pActor ? pActor->Get() : nullptr;
+KXActor* KXGameState::GetChangePlayer(eEnterOrder order, bool isAttacking) const {
+    const Ref<KXActor>* actor = Changes(isAttacking).Find(order);
+    return actor ? actor->Get() : nullptr;
 }
 
 // The coach registers his pinch hitter and reliever directly, the panels under the order of who leaves.
 KXActor* KXGameState::GetActorToChangeHitter() const {
     if (!Single::GameStep() || Single::GameStep()->IsStepType(eGameStepType::ExerciseMode)) return m_pChangeHitter;
-    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
-    KXActor* pChange = pHitter ? GetChangePlayer(pHitter->Info()->eOrderID, true) : nullptr;
-    return pChange ? pChange : m_pChangeHitter.Get();
+    const KXActor* hitter = Single::Engine()->GetActorToNowHitter();
+    KXActor* substitute = hitter ? GetChangePlayer(hitter->Info()->eOrderID, true) : nullptr;
+    return substitute ? substitute : m_pChangeHitter.Get();
 }
 KXActor* KXGameState::GetActorToChangePitcher() const {
     if (!Single::GameStep() || Single::GameStep()->IsStepType(eGameStepType::ExerciseMode)) return m_pChangePitcher;
-    KXActor* pChange = GetChangePlayer(eEnterOrder::STARTTING_PITCHER_1, false);
-    return pChange ? pChange : m_pChangePitcher.Get();
+    KXActor* substitute = GetChangePlayer(eEnterOrder::STARTTING_PITCHER_1, false);
+    return substitute ? substitute : m_pChangePitcher.Get();
 }
 KXActor* KXGameState::GetActorToChangeOriRunner() const {
     return Single::Engine()->GetActorToAttacker(GetPlayerToMainSafeBase(m_eChangeBase));
@@ -71,51 +71,52 @@ bool KXGameState::IsDefenderChange() const {
     });
 }
 bool KXGameState::IsRunnerChange() const {
-    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
-    eEnterOrder eHitter = pHitter ? pHitter->Info()->eOrderID : eEnterOrder::NONE;
+    const KXActor* hitter = Single::Engine()->GetActorToNowHitter();
+    eEnterOrder hitterID = hitter ? hitter->Info()->eOrderID : eEnterOrder::NONE;
     return std::any_of(m_dicChangeAttackerPlayer.begin(), m_dicChangeAttackerPlayer.end(),
-                       [&](const auto& entry) { return entry.second && entry.second->Info()->eOrderID != eHitter; });
+                       [&](const auto& entry) { return entry.second && entry.second->Info()->eOrderID != hitterID; });
 }
 
 // ---- what the server announces
 
-static eActorType RoleOf(const KXActor& cPlayer) {
-    if (!cPlayer.Team->m_bIsAttacker)
-        return cPlayer.Info()->eDefensePos == eDefensePosition::PITCHER ? eActorType::Pitcher : eActorType::Defender;
-    return &cPlayer == Single::Engine()->GetActorToNowHitter(false) ? eActorType::Hitter : eActorType::Runner;
+static eActorType RoleOf(const KXActor& player) {
+    if (!player.Team->m_bIsAttacker)
+        return player.Info()->eDefensePos == eDefensePosition::PITCHER ? eActorType::Pitcher : eActorType::Defender;
+    return &player == Single::Engine()->GetActorToNowHitter(false) ? eActorType::Hitter : eActorType::Runner;
 }
 void KXGameState::RegisterServerChanges() {
-    for (const auto& [iTeamUID, listIn] : m_lstInPlayer) {
-        KXGameEngineKXT* pEngine = Single::Engine();
-        KXTeam* pTeam = nullptr;
-        for (KXTeam* pSide : {pEngine->TeamUser(), pEngine->TeamOpponent()})
-            if (pSide && pSide->Info() && pSide->Info()->TeamUID == iTeamUID) pTeam = pSide;
-        const std::vector<int64_t>* pListOut = m_lstOutPlayer.Find(iTeamUID);
-        if (!pTeam || !pListOut || pListOut->size() != listIn.size()) {
-            if (!listIn.empty())
+    for (const auto& [teamUID, incoming] : m_lstInPlayer) {
+        KXGameEngineKXT* engine = Single::Engine();
+        KXTeam* team = nullptr;
+        for (KXTeam* side : {engine->TeamUser(), engine->TeamOpponent()})
+            if (side && side->Info() && side->Info()->TeamUID == teamUID) team = side;
+        const std::vector<int64_t>* outgoing = m_lstOutPlayer.Find(teamUID);
+        if (!team || !outgoing || outgoing->size() != incoming.size()) {
+            if (!incoming.empty())
                 KXUtil::LogError("The substitutions of team {0} name no team of the match or don't come in pairs",
-                                 iTeamUID);
+                                 teamUID);
             continue;
         }
-        for (size_t i = 0; i < listIn.size(); ++i) {
-            KXActor *pIn = pTeam->GetAll_ActorToPlayerSeq(listIn[i]), *pOut = nullptr;
-            if (pTeam->m_bIsAttacker) {
-                pOut = pTeam->GetAll_ActorToPlayerSeq((*pListOut)[i]);
+        for (size_t i = 0; i < incoming.size(); ++i) {
+            KXActor *comesIn = team->GetAll_ActorToPlayerSeq(incoming[i]), *leaves = nullptr;
+            if (team->m_bIsAttacker) {
+                leaves = team->GetAll_ActorToPlayerSeq((*outgoing)[i]);
             } else {
-                for (const auto& [ePosition, pActor] : pTeam->m_dicActorToDefPos)
-                    if (pActor->Info()->PlayerSeq == (*pListOut)[i]) pOut = pActor;
+                for (const auto& [position, actor] : team->m_dicActorToDefPos)
+                    if (actor->Info()->PlayerSeq == (*outgoing)[i]) leaves = actor;
             }
-            if (!pIn || !pOut) {
-                KXUtil::LogError("Player {0} can't replace {1}: the team lacks one of them", listIn[i], (*pListOut)[i]);
+            if (!comesIn || !leaves) {
+                KXUtil::LogError("Player {0} can't replace {1}: the team lacks one of them", incoming[i],
+                                 (*outgoing)[i]);
                 continue;
             }
             KXUIDecisionEvent event;
             event.eUnit = eDecisionUnit::ChangePlayer;
-            event.m_eChangePlayerType = RoleOf(*pOut);
-            event.m_pChangePlayerTo = pOut;
-            event.m_pChangePlayerFrom = pIn;
+            event.m_eChangePlayerType = RoleOf(*leaves);
+            event.m_pChangePlayerTo = leaves;
+            event.m_pChangePlayerFrom = comesIn;
             EventManager::Instance().TriggerEvent(event);
-            RegeditToChangePlayer(pOut->Info()->eOrderID, pIn, pTeam->m_bIsAttacker);
+            RegeditToChangePlayer(leaves->Info()->eOrderID, comesIn, team->m_bIsAttacker);
         }
     }
     m_lstInPlayer.Clear();
@@ -123,8 +124,8 @@ void KXGameState::RegisterServerChanges() {
 }
 void KXGameState::ChangePlayer() {
     RegisterServerChanges();
-    auto Command = [](eActorType eType, auto eCommand, const KXActorCtrlArgs* pArgs = nullptr) {
-        Single::ActorCtrl()->Execute(eType, static_cast<int>(eCommand), pArgs);
+    auto Command = [](eActorType type, auto command, const KXActorCtrlArgs* arguments = nullptr) {
+        Single::ActorCtrl()->Execute(type, static_cast<int>(command), arguments);
     };
     if (IsChangePlayer(eEnterOrder::STARTTING_PITCHER_1, false))
         Command(eActorType::Pitcher, eCtrlToPitcher::ChangePitcher);
@@ -132,8 +133,8 @@ void KXGameState::ChangePlayer() {
         const KXActorCtrlArgs args({eDefensePosition::PITCHER});
         Command(eActorType::Defender, eCtrlToDefender::ChangeDefender, &args);
     }
-    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
-    if (pHitter && IsChangePlayer(pHitter->Info()->eOrderID, true))
+    const KXActor* hitter = Single::Engine()->GetActorToNowHitter();
+    if (hitter && IsChangePlayer(hitter->Info()->eOrderID, true))
         Command(eActorType::Hitter, eCtrlToHitter::ChangeHitter);
     if (IsRunnerChange()) {
         Command(eActorType::Runner, eCtrlToRunner::StopAutoRunning);
@@ -144,9 +145,9 @@ void KXGameState::ChangePlayer() {
 // ---- the home-run challenge
 
 namespace {
-bool Raise(int& iBest, int iValue) {
-    if (iValue <= iBest) return false;
-    iBest = iValue;
+bool Raise(int& best, int value) {
+    if (value <= best) return false;
+    best = value;
     return true;
 }
 }  // namespace
@@ -157,8 +158,8 @@ bool KXGameState::SelectBonus() {
     m_eBonus = static_cast<eChallengeHitBonus>(1 + Dice().Below(3));
     return true;
 }
-bool KXGameState::SetFlyScore(float fDistance) {
-    m_iCHCurFlyScore = ToInt(fDistance);
+bool KXGameState::SetFlyScore(float distance) {
+    m_iCHCurFlyScore = ToInt(distance);
     Raise(m_iCHMaxToFly, m_iCHCurFlyScore);
     return Raise(m_iBestFly, m_iCHCurFlyScore);
 }
@@ -178,73 +179,72 @@ bool KXGameState::SetScoreToTotal() {
 void KXGameState::KXSuperLeaguePoint::Reset() {
     using enum eWriteRecordToBatter;
     dicSuperPoint.Clear();
-    for (eWriteRecordToBatter eRecord :
-         {Hits, DoubleHits, TripleHits, HomerunHits, BasesOnBalls, RunsScored, Steal2Base, Steal3Base, Out, StrikeOut,
-          Ball3StrikeOut, DoubleOutPlay, TripleOutPlay})
-        dicSuperPoint.Set(eRecord, 0);
+    for (eWriteRecordToBatter record : {Hits, DoubleHits, TripleHits, HomerunHits, BasesOnBalls, RunsScored, Steal2Base,
+                                        Steal3Base, Out, StrikeOut, Ball3StrikeOut, DoubleOutPlay, TripleOutPlay})
+        dicSuperPoint.Set(record, 0);
 }
-void KXGameState::WriteSuperLeguePoint(eWriteRecordToBatter eRecord, const KXActor* pRunner) {
+void KXGameState::WriteSuperLeguePoint(eWriteRecordToBatter record, const KXActor* runner) {
     using enum eWriteRecordToBatter;
-    eWriteRecordToBatter eCounter = None;
-    bool bOfBatting = true;
-    switch (eRecord) {
+    eWriteRecordToBatter counter = None;
+    bool ofBatting = true;
+    switch (record) {
     case Hits:
     case DoubleHits:
     case TripleHits:
     case HomerunHits:
     case BasesOnBalls:
     case Steal2Base:
-    case Steal3Base: eCounter = eRecord; break;
+    case Steal3Base: counter = record; break;
     case StealBases: {
-        eBASE eBase = pRunner && pRunner->Action ? pRunner->Action->GetInBase() : eBASE::BASE_NONE;
-        eCounter = eBase == eBASE::BASE_2 ? Steal2Base : eBase == eBASE::BASE_3 ? Steal3Base : None;
+        eBASE base = runner && runner->Action ? runner->Action->GetInBase() : eBASE::BASE_NONE;
+        counter = base == eBASE::BASE_2 ? Steal2Base : base == eBASE::BASE_3 ? Steal3Base : None;
         break;
     }
     case StrikeOut:
-        eCounter = Is3BallThrowOut() ? Ball3StrikeOut : StrikeOut;
-        bOfBatting = false;
+        counter = Is3BallThrowOut() ? Ball3StrikeOut : StrikeOut;
+        ofBatting = false;
         break;
     case Ball3StrikeOut:
     case TripleOutPlay:
-        eCounter = eRecord;
-        bOfBatting = false;
+        counter = record;
+        ofBatting = false;
         break;
     case Out: {
-        int iOuts = Single::Judge()->m_iRunnerOutToAllCount;
-        eCounter = iOuts == 3 ? TripleOutPlay : iOuts == 2 ? DoubleOutPlay : iOuts == 1 ? Out : None;
-        bOfBatting = false;
+        int outs = Single::Judge()->m_iRunnerOutToAllCount;
+        counter = outs == 3 ? TripleOutPlay : outs == 2 ? DoubleOutPlay : outs == 1 ? Out : None;
+        ofBatting = false;
         break;
     }
     default: return;
     }
-    if (bOfBatting != m_bIsUserAttacker) return;
-    if (int* pCount = m_cSuperLeaguePoint.dicSuperPoint.Find(eCounter)) ++*pCount;
+    if (ofBatting != m_bIsUserAttacker) return;
+    if (int* count = m_cSuperLeaguePoint.dicSuperPoint.Find(counter)) ++*count;
 }
 
 // ---- the deadline of the peer's umpire decisions
 
 void KXGameState::FrameMove_Defender() {
     if (PvPDicJudgeDecision.Empty()) return;
-    auto dicDecision = PvPDicJudgeDecision;  // a fielder who applies one may change the list
-    for (auto& [eRunner, pDecision] : dicDecision) {
-        if (!pDecision || pDecision->bCheck || --pDecision->iForceDecisionTic > 0) continue;
-        KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(pDecision->eDefender);
-        if (!pDefender) continue;
-        pDecision->bCheck = true;
-        pDefender->PvPJudgeDecisionOfCatchBall(pDecision.get());
+    auto decisions = PvPDicJudgeDecision;  // a fielder who applies one may change the list
+    for (auto& [runnerID, decision] : decisions) {
+        if (!decision || decision->bCheck || --decision->iForceDecisionTic > 0) continue;
+        KXActionDefender* defender = Single::Engine()->GetActionToDefender(decision->eDefender);
+        if (!defender) continue;
+        decision->bCheck = true;
+        defender->PvPJudgeDecisionOfCatchBall(decision.get());
     }
 }
 
 // ---- snapshots
 
 std::unique_ptr<KXGameState> KXGameState::DeepCopy() const {
-    auto pCopy = std::make_unique<KXGameState>();
-    pCopy->CopyTo(this);
-    return pCopy;
+    auto copy = std::make_unique<KXGameState>();
+    copy->CopyTo(this);
+    return copy;
 }
-void KXGameState::CopyTo(const KXGameState* pCopy) {
-    if (!pCopy) return;
-    auto Take = [&](auto... pField) { ((this->*pField = pCopy->*pField), ...); };
+void KXGameState::CopyTo(const KXGameState* source) {
+    if (!source) return;
+    auto Take = [&](auto... field) { ((this->*field = source->*field), ...); };
     using S = KXGameState;
     Take(&S::m_eInning, &S::m_iInningCount, &S::m_iInningBegin, &S::m_bIsFirstInning, &S::m_bIsUserAttacker);
     Take(&S::m_eSimulPitchMode, &S::m_eSimulHitMode, &S::m_eSimulChangeMode, &S::m_eSimulCtrlShiftMode,
@@ -263,8 +263,8 @@ void KXGameState::CopyTo(const KXGameState* pCopy) {
 
 void KXGameState::RegeditToChangeExerciseHitter() { m_pChangeHitter = AnyExercisePlayer(Single::TeamUser()); }
 void KXGameState::RegeditToChangeExercisePitcher() { m_pChangePitcher = AnyExercisePlayer(Single::TeamOpponent()); }
-eEnterOrder KXGameState::GetEnterOrderFromChangePlayers(const KXActor* pActor, bool bAttack) const {
-    for (const auto& [eOrder, pEntry] : Changes(bAttack))
-        if (pEntry.Get() == pActor) return eOrder;
+eEnterOrder KXGameState::GetEnterOrderFromChangePlayers(const KXActor* actor, bool isAttacking) const {
+    for (const auto& [order, entry] : Changes(isAttacking))
+        if (entry.Get() == actor) return order;
     return eEnterOrder::NONE;
 }

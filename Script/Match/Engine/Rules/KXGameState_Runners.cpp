@@ -13,75 +13,74 @@ constexpr eBASE Bases[] = {eBASE::BASE_HOME, eBASE::BASE_1, eBASE::BASE_2, eBASE
 constexpr eBASE FromThird[] = {eBASE::BASE_3, eBASE::BASE_2, eBASE::BASE_1, eBASE::BASE_HOME};
 }  // namespace
 
-KXActionHitter* KXGameState::ActionOf(eEnterOrder eRunner) {
-    return eRunner == eEnterOrder::NONE ? nullptr : Single::Engine()->GetActionToAttacker(eRunner);
+KXActionHitter* KXGameState::ActionOf(eEnterOrder runnerID) {
+    return runnerID == eEnterOrder::NONE ? nullptr : Single::Engine()->GetActionToAttacker(runnerID);
 }
-void KXGameState::Remove(BaseMap& dicBase, eEnterOrder eRunner) {
-    if (eRunner == eEnterOrder::NONE) return;
-    for (auto& [eBase, eHolder] : dicBase)
-        if (eHolder == eRunner) eHolder = eEnterOrder::NONE;
+void KXGameState::Remove(BaseMap& bases, eEnterOrder runnerID) {
+    if (runnerID == eEnterOrder::NONE) return;
+    for (auto& [base, holderID] : bases)
+        if (holderID == runnerID) holderID = eEnterOrder::NONE;
 }
-eBASE KXGameState::BaseOf(const BaseMap& dicBase, eEnterOrder eRunner) {
-    for (const auto& [eBase, eHolder] : dicBase)
-        if (eHolder == eRunner) return eBase;
+eBASE KXGameState::BaseOf(const BaseMap& bases, eEnterOrder runnerID) {
+    for (const auto& [base, holderID] : bases)
+        if (holderID == runnerID) return base;
     return eBASE::BASE_NONE;
 }
-eSafeBase KXGameState::Occupied(const BaseMap& dicBase) {
-    int iBases = 0;
+eSafeBase KXGameState::Occupied(const BaseMap& bases) {
+    int occupied = 0;
     for (int i = 1; i < 4; ++i)
-        if (dicBase.Get(Bases[i]) != eEnterOrder::NONE) iBases |= 1 << (i - 1);
-    return static_cast<eSafeBase>(iBases);
+        if (bases.Get(Bases[i]) != eEnterOrder::NONE) occupied |= 1 << (i - 1);
+    return static_cast<eSafeBase>(occupied);
 }
 
 // ---- changes
 
 void KXGameState::InitToRunnerInfo() {
     m_pRunners.clear();
-    for (BaseMap* dicBase : {&m_dicMainSafeInfo, &m_dicSafeInfo, &m_dicLineInfo, &m_dicLastBaseInfo}) {
-        dicBase->Clear();
-        for (eBASE eBase : Bases) dicBase->Set(eBase, eEnterOrder::NONE);
+    for (BaseMap* bases : {&m_dicMainSafeInfo, &m_dicSafeInfo, &m_dicLineInfo, &m_dicLastBaseInfo}) {
+        bases->Clear();
+        for (eBASE base : Bases) bases->Set(base, eEnterOrder::NONE);
     }
 }
-void KXGameState::AddRunner(eBASE eBase, eEnterOrder eRunner) {
-    if (!IsRunner(eRunner)) m_pRunners.push_back(eRunner);
-    SetSafeBase(eBase, eRunner);
-    SetMainSafeBase(eBase, eRunner);
+void KXGameState::AddRunner(eBASE base, eEnterOrder runnerID) {
+    if (!IsRunner(runnerID)) m_pRunners.push_back(runnerID);
+    SetSafeBase(base, runnerID);
+    SetMainSafeBase(base, runnerID);
 }
-void KXGameState::DelRunner(eEnterOrder eOrderID) {
-    if (eOrderID == eEnterOrder::NONE) return;
-    RemoveSafeInfo(eOrderID);
-    RemoveMainSafeInfo(eOrderID);
-    RemoveLineInfo(eOrderID);
-    std::erase(m_pRunners, eOrderID);
+void KXGameState::DelRunner(eEnterOrder orderID) {
+    if (orderID == eEnterOrder::NONE) return;
+    RemoveSafeInfo(orderID);
+    RemoveMainSafeInfo(orderID);
+    RemoveLineInfo(orderID);
+    std::erase(m_pRunners, orderID);
 }
-void KXGameState::SetMainSafeBase(eBASE eBase, eEnterOrder eRunner) {
-    if (!m_dicMainSafeInfo.Has(eBase)) return;
-    RemoveMainSafeInfo(eRunner);
-    if (IsRunner(eRunner)) m_dicMainSafeInfo.Set(eBase, eRunner);
+void KXGameState::SetMainSafeBase(eBASE base, eEnterOrder runnerID) {
+    if (!m_dicMainSafeInfo.Has(base)) return;
+    RemoveMainSafeInfo(runnerID);
+    if (IsRunner(runnerID)) m_dicMainSafeInfo.Set(base, runnerID);
 }
-void KXGameState::SetSafeBase(eBASE eBase, eEnterOrder eRunner) {
-    if (!m_dicSafeInfo.Has(eBase) || eRunner == eEnterOrder::NONE || IsSafeRunner(eBase)) return;
-    SetStealRunnerToSafe(eBase, eRunner);
-    RemoveLineInfo(eRunner);
-    RemoveSafeInfo(eRunner);
-    if (IsRunner(eRunner)) m_dicSafeInfo.Set(eBase, eRunner);
+void KXGameState::SetSafeBase(eBASE base, eEnterOrder runnerID) {
+    if (!m_dicSafeInfo.Has(base) || runnerID == eEnterOrder::NONE || IsSafeRunner(base)) return;
+    SetStealRunnerToSafe(base, runnerID);
+    RemoveLineInfo(runnerID);
+    RemoveSafeInfo(runnerID);
+    if (IsRunner(runnerID)) m_dicSafeInfo.Set(base, runnerID);
 }
-void KXGameState::SetLeaveBase(eBASE eBase, eEnterOrder eRunner) {
-    if (!m_dicLineInfo.Has(eBase) || eRunner == eEnterOrder::NONE) return;
-    SetStealRunnerToLeave(eBase, eRunner);
-    RemoveSafeInfo(eRunner);
-    RemoveLineInfo(eRunner);
-    if (IsRunner(eRunner)) m_dicLineInfo.Set(eBase, eRunner);
+void KXGameState::SetLeaveBase(eBASE base, eEnterOrder runnerID) {
+    if (!m_dicLineInfo.Has(base) || runnerID == eEnterOrder::NONE) return;
+    SetStealRunnerToLeave(base, runnerID);
+    RemoveSafeInfo(runnerID);
+    RemoveLineInfo(runnerID);
+    if (IsRunner(runnerID)) m_dicLineInfo.Set(base, runnerID);
 }
-bool KXGameState::ChangeRunnerState(eEnterOrder eOriPlayer, eEnterOrder eChangePlayer) {
-    if (eOriPlayer == eEnterOrder::NONE || eChangePlayer == eEnterOrder::NONE) return false;
-    eBASE eBase = GetBaseToMainSafePlayer(eOriPlayer);
-    if (eBase == eBASE::BASE_NONE || eBase == eBASE::BASE_HOME) {
-        return KXUtil::ErrorReturn(false, "주자변경은 Safe된 주자만 가능하고, Home은 제외합니다.!!({0})",
-                                   NameOf(eBase));
+bool KXGameState::ChangeRunnerState(eEnterOrder oldID, eEnterOrder newID) {
+    if (oldID == eEnterOrder::NONE || newID == eEnterOrder::NONE) return false;
+    eBASE base = GetBaseToMainSafePlayer(oldID);
+    if (base == eBASE::BASE_NONE || base == eBASE::BASE_HOME) {
+        return KXUtil::ErrorReturn(false, "주자변경은 Safe된 주자만 가능하고, Home은 제외합니다.!!({0})", NameOf(base));
     }
-    DelRunner(eOriPlayer);
-    AddRunner(eBase, eChangePlayer);
+    DelRunner(oldID);
+    AddRunner(base, newID);
     return true;
 }
 void KXGameState::SetLastBase() {
@@ -91,14 +90,14 @@ void KXGameState::SetLastBase() {
 
 // ---- queries
 
-bool KXGameState::IsRunner(eEnterOrder eOrderID) const {
-    return std::find(m_pRunners.begin(), m_pRunners.end(), eOrderID) != m_pRunners.end();
+bool KXGameState::IsRunner(eEnterOrder orderID) const {
+    return std::find(m_pRunners.begin(), m_pRunners.end(), orderID) != m_pRunners.end();
 }
 bool KXGameState::IsRunningRunner() const {
-    for (eEnterOrder eRunner : m_pRunners) {
-        if (!IsRunningRunner(eRunner)) continue;
-        const KXActionHitter* pRunner = ActionOf(eRunner);
-        if (pRunner && !pRunner->IsSafeAdvance()) return true;
+    for (eEnterOrder runnerID : m_pRunners) {
+        if (!IsRunningRunner(runnerID)) continue;
+        const KXActionHitter* runner = ActionOf(runnerID);
+        if (runner && !runner->IsSafeAdvance()) return true;
     }
     return false;
 }
@@ -121,85 +120,85 @@ int KXGameState::GeMainSafeToRunnerCount() {
     return m_iShiftIndex;
 }
 eBASE KXGameState::GetBaseOfFirstSafe() const {
-    for (eBASE eBase : FromThird)
-        if (eBase != eBASE::BASE_HOME && IsSafeRunner(eBase)) return eBase;
+    for (eBASE base : FromThird)
+        if (base != eBASE::BASE_HOME && IsSafeRunner(base)) return base;
     return eBASE::BASE_NONE;
 }
 eBASE KXGameState::GetBaseOfFirstLine() const {
-    for (eBASE eBase : FromThird)
-        if (IsLineRunner(eBase)) return eBase;
+    for (eBASE base : FromThird)
+        if (IsLineRunner(base)) return base;
     return eBASE::BASE_NONE;
 }
 eEnterOrder KXGameState::GetPlayerOfFirst() const {
-    eBASE eSafe = GetBaseOfFirstSafe(), eLine = GetBaseOfFirstLine();
-    bool bStands = eSafe == KXHardKXT::GetFirstBaseToCompare(eSafe, KXHardKXT::GetNextBase(eLine));
-    return bStands ? GetPlayerToSafeBase(eSafe) : GetPlayerToLineBase(eLine);
+    eBASE safeBase = GetBaseOfFirstSafe(), lineBase = GetBaseOfFirstLine();
+    bool stands = safeBase == KXHardKXT::GetFirstBaseToCompare(safeBase, KXHardKXT::GetNextBase(lineBase));
+    return stands ? GetPlayerToSafeBase(safeBase) : GetPlayerToLineBase(lineBase);
 }
 eBASE KXGameState::GetGoalBaseOfFirster() const {
     return KXHardKXT::GetFirstBaseToCompare(GetBaseOfFirstSafe(), KXHardKXT::GetNextBase(GetBaseOfFirstLine()));
 }
 eBASE KXGameState::GetGoalBaseOfFirstRunner() const { return KXHardKXT::GetNextBase(GetBaseOfFirstLine()); }
 eBASE KXGameState::GetBaseOfFirstSteal() const {
-    for (eBASE eBase : FromThird) {
-        const KXActionHitter* pRunner = GetActionToMainSafeBase(eBase);
-        if (pRunner && pRunner->m_eBaseOfSteal() != eBASE::BASE_NONE) return KXHardKXT::GetNextBase(eBase);
+    for (eBASE base : FromThird) {
+        const KXActionHitter* runner = GetActionToMainSafeBase(base);
+        if (runner && runner->m_eBaseOfSteal() != eBASE::BASE_NONE) return KXHardKXT::GetNextBase(base);
     }
     return eBASE::BASE_NONE;
 }
-bool KXGameState::IsWhoRunnerOfTargetBase(eBASE eBase, eEnterOrder eExceptionRunnder) const {
-    if (IsSafeRunner(eBase)) return true;
-    eEnterOrder eComing = GetPlayerToLineBase(KXHardKXT::GetPreviousBase(eBase)), eGone = GetPlayerToLineBase(eBase);
-    if (eComing != eExceptionRunnder)
-        if (const KXActionHitter* pRunner = ActionOf(eComing);
-            pRunner && (pRunner->IsFrontRun() || pRunner->IsOnePlayer()))
+bool KXGameState::IsWhoRunnerOfTargetBase(eBASE base, eEnterOrder exceptID) const {
+    if (IsSafeRunner(base)) return true;
+    eEnterOrder comingID = GetPlayerToLineBase(KXHardKXT::GetPreviousBase(base)), goneID = GetPlayerToLineBase(base);
+    if (comingID != exceptID)
+        if (const KXActionHitter* runner = ActionOf(comingID);
+            runner && (runner->IsFrontRun() || runner->IsOnePlayer()))
             return true;
-    if (eGone != eExceptionRunnder)
-        if (const KXActionHitter* pRunner = ActionOf(eGone);
-            pRunner && (pRunner->IsBackRun() || pRunner->IsState(eStateToRunner::Run_Uturn)))
+    if (goneID != exceptID)
+        if (const KXActionHitter* runner = ActionOf(goneID);
+            runner && (runner->IsBackRun() || runner->IsState(eStateToRunner::Run_Uturn)))
             return true;
     return false;
 }
-bool KXGameState::IsFrontRunnerOfTargetBase(eBASE eBase, eEnterOrder eExceptionRunner) const {
-    if (IsSafeRunner(eBase))
-        return eBase != eBASE::BASE_HOME || GetActionToSafeBase(eBase) != Single::Engine()->GetActionToNowHitter();
-    eEnterOrder eGone = GetPlayerToLineBase(eBase);
-    const KXActionHitter* pRunner = eGone == eExceptionRunner ? nullptr : ActionOf(eGone);
-    return pRunner && pRunner->IsBackRun();
+bool KXGameState::IsFrontRunnerOfTargetBase(eBASE base, eEnterOrder exceptID) const {
+    if (IsSafeRunner(base))
+        return base != eBASE::BASE_HOME || GetActionToSafeBase(base) != Single::Engine()->GetActionToNowHitter();
+    eEnterOrder goneID = GetPlayerToLineBase(base);
+    const KXActionHitter* runner = goneID == exceptID ? nullptr : ActionOf(goneID);
+    return runner && runner->IsBackRun();
 }
 
 // ---- force
 
 bool KXGameState::IsForceBase() const {
-    return std::any_of(std::begin(Bases), std::end(Bases), [this](eBASE eBase) { return IsForceBase(eBase); });
+    return std::any_of(std::begin(Bases), std::end(Bases), [this](eBASE base) { return IsForceBase(base); });
 }
-bool KXGameState::IsForceBase(eBASE eBase) const {
-    if (eBase == eBASE::BASE_NONE) return false;
-    if (!Single::Judge()->m_bIsFlyOut) return IsFullRunnerToPreviousBase(eBase, eBASE::BASE_HOME);
-    eEnterOrder eHolder = GetPlayerToMainSafeBase(eBase);  // after a caught fly he must come back
-    const KXActionHitter* pHolder = ActionOf(eHolder);
-    return pHolder && !pHolder->m_bPossibleTagUp && GetPlayerToSafeBase(eBase) != eHolder;
+bool KXGameState::IsForceBase(eBASE base) const {
+    if (base == eBASE::BASE_NONE) return false;
+    if (!Single::Judge()->m_bIsFlyOut) return IsFullRunnerToPreviousBase(base, eBASE::BASE_HOME);
+    eEnterOrder holderID = GetPlayerToMainSafeBase(base);  // after a caught fly he must come back
+    const KXActionHitter* holder = ActionOf(holderID);
+    return holder && !holder->m_bPossibleTagUp && GetPlayerToSafeBase(base) != holderID;
 }
-template<class Step> bool KXGameState::IsFullRunner(eBASE eBase, eBASE eEndBase, Step GetStep) const {
-    int iRunners = 0;
-    for (int iBases = 1; iBases <= 4; ++iBases) {
-        eBase = GetStep(eBase);
-        iRunners += (IsSafeRunner(eBase) ? 1 : 0) + (IsLineRunner(eBase) ? 1 : 0);
-        if (eBase == eEndBase) return iRunners >= iBases;
+template<class Step> bool KXGameState::IsFullRunner(eBASE base, eBASE endBase, Step getStep) const {
+    int runners = 0;
+    for (int bases = 1; bases <= 4; ++bases) {
+        base = getStep(base);
+        runners += (IsSafeRunner(base) ? 1 : 0) + (IsLineRunner(base) ? 1 : 0);
+        if (base == endBase) return runners >= bases;
     }
     return false;  // a base that lies on no way round
 }
-bool KXGameState::IsFullRunnerToPreviousBase(eBASE eBase, eBASE eEndBase) const {
-    return IsFullRunner(eBase, eEndBase, [](eBASE e) { return KXHardKXT::GetPreviousBase(e); });
+bool KXGameState::IsFullRunnerToPreviousBase(eBASE base, eBASE endBase) const {
+    return IsFullRunner(base, endBase, [](eBASE e) { return KXHardKXT::GetPreviousBase(e); });
 }
-bool KXGameState::IsFullRunnerToNextBase(eBASE eBase, eBASE eEndBase) const {
-    return IsFullRunner(eBase, eEndBase, [](eBASE e) { return KXHardKXT::GetNextBase(e); });
+bool KXGameState::IsFullRunnerToNextBase(eBASE base, eBASE endBase) const {
+    return IsFullRunner(base, endBase, [](eBASE e) { return KXHardKXT::GetNextBase(e); });
 }
 
 // ---- not called by the game itself
 
 eBASE KXGameState::GetGoalSafeBaseOfFirstRunner() const { return KXHardKXT::GetNextBase(GetBaseOfFirstMainSafe()); }
 
-eEnterOrder KXGameState::GetMyFrontBase(eBASE _eBase) const {
-    eBASE eNext = KXHardKXT::GetNextBase(_eBase);
-    return IsLineRunner(eNext) ? GetPlayerToLineBase(eNext) : GetPlayerToSafeBase(eNext);
+eEnterOrder KXGameState::GetMyFrontBase(eBASE base) const {
+    eBASE next = KXHardKXT::GetNextBase(base);
+    return IsLineRunner(next) ? GetPlayerToLineBase(next) : GetPlayerToSafeBase(next);
 }

@@ -19,63 +19,62 @@ void KXGameState::ClearStealInfo() {
     m_dicStealRunnerInfo.Clear();
     m_pStealGroupInfo.clear();
 }
-void KXGameState::SetStealRunnerToLeave(eBASE eBase, eEnterOrder eRunner) {
-    const KXJudge* pJudge = Single::Judge();
-    if (!pJudge || !pJudge->m_bIsSteal || pJudge->m_bIsHit || pJudge->m_bIsNotOut) return;
-    if (eBase == eBASE::BASE_NONE || eBase == eBASE::BASE_HOME || eBase != GetBaseToMainSafePlayer(eRunner)) return;
-    const KXActionHitter* pRunner = ActionOf(eRunner);
-    if (!pRunner || pRunner->IsSafeAdvance() || SetStealRunnerToInInfo(eBase, eRunner)) return;
-    if (!SetStealRunnerToRunningGroup(eRunner)) SetStealRunnerToNewGroup(eRunner);
+void KXGameState::SetStealRunnerToLeave(eBASE base, eEnterOrder runnerID) {
+    const KXJudge* judge = Single::Judge();
+    if (!judge || !judge->m_bIsSteal || judge->m_bIsHit || judge->m_bIsNotOut) return;
+    if (base == eBASE::BASE_NONE || base == eBASE::BASE_HOME || base != GetBaseToMainSafePlayer(runnerID)) return;
+    const KXActionHitter* runner = ActionOf(runnerID);
+    if (!runner || runner->IsSafeAdvance() || SetStealRunnerToInInfo(base, runnerID)) return;
+    if (!SetStealRunnerToRunningGroup(runnerID)) SetStealRunnerToNewGroup(runnerID);
 }
-void KXGameState::SetStealRunnerToSafe(eBASE eBase, eEnterOrder eRunner) {
-    if (auto* pInfo = m_dicStealRunnerInfo.Find(eRunner)) (*pInfo)->m_eSafeBase = eBase;
+void KXGameState::SetStealRunnerToSafe(eBASE base, eEnterOrder runnerID) {
+    if (auto* info = m_dicStealRunnerInfo.Find(runnerID)) (*info)->m_eSafeBase = base;
 }
-bool KXGameState::SetStealRunnerToInInfo(eBASE, eEnterOrder eRunner) {
-    auto* pInfo = m_dicStealRunnerInfo.Find(eRunner);
-    if (pInfo && !(*pInfo)->IsStealSuccess()) (*pInfo)->m_eSafeBase = eBASE::BASE_NONE;
-    return pInfo != nullptr;
+bool KXGameState::SetStealRunnerToInInfo(eBASE, eEnterOrder runnerID) {
+    auto* info = m_dicStealRunnerInfo.Find(runnerID);
+    if (info && !(*info)->IsStealSuccess()) (*info)->m_eSafeBase = eBASE::BASE_NONE;
+    return info != nullptr;
 }
-bool KXGameState::SetStealRunnerToRunningGroup(eEnterOrder eRunner) {
-    std::vector<StealGroup*> listGroup = GetGroupToRunRunner();
-    if (listGroup.empty()) return false;
-    auto pInfo = std::make_shared<StealRunInfo>(StealRunInfo{GetBaseToMainSafePlayer(eRunner), eBASE::BASE_NONE});
-    m_dicStealRunnerInfo.Set(eRunner, pInfo);
-    for (StealGroup* pGroup : listGroup) pGroup->Set(eRunner, pInfo);
+bool KXGameState::SetStealRunnerToRunningGroup(eEnterOrder runnerID) {
+    std::vector<StealGroup*> groups = GetGroupToRunRunner();
+    if (groups.empty()) return false;
+    auto info = std::make_shared<StealRunInfo>(StealRunInfo{GetBaseToMainSafePlayer(runnerID), eBASE::BASE_NONE});
+    m_dicStealRunnerInfo.Set(runnerID, info);
+    for (StealGroup* group : groups) group->Set(runnerID, info);
     return true;
 }
-bool KXGameState::SetStealRunnerToNewGroup(eEnterOrder eRunner) {
-    auto pGroup = std::make_unique<StealGroup>();
-    for (const auto& [eOther, pInfo] : m_dicStealRunnerInfo)
-        if (IsRunningRunner(eOther)) pGroup->Set(eOther, pInfo);
-    auto pInfo = std::make_shared<StealRunInfo>(StealRunInfo{GetBaseToMainSafePlayer(eRunner), eBASE::BASE_NONE});
-    m_dicStealRunnerInfo.Set(eRunner, pInfo);
-    pGroup->Set(eRunner, pInfo);
-    m_pStealGroupInfo.push_back(std::move(pGroup));
+bool KXGameState::SetStealRunnerToNewGroup(eEnterOrder runnerID) {
+    auto group = std::make_unique<StealGroup>();
+    for (const auto& [otherID, info] : m_dicStealRunnerInfo)
+        if (IsRunningRunner(otherID)) group->Set(otherID, info);
+    auto info = std::make_shared<StealRunInfo>(StealRunInfo{GetBaseToMainSafePlayer(runnerID), eBASE::BASE_NONE});
+    m_dicStealRunnerInfo.Set(runnerID, info);
+    group->Set(runnerID, info);
+    m_pStealGroupInfo.push_back(std::move(group));
     return true;
 }
 std::vector<KXGameState::StealGroup*> KXGameState::GetGroupToRunRunner() {
-    std::vector<StealGroup*> listGroup;
-    for (auto& pGroup : m_pStealGroupInfo)
-        if (IsRunAllRunner(*pGroup)) listGroup.push_back(pGroup.get());
-    return listGroup;
+    std::vector<StealGroup*> groups;
+    for (auto& group : m_pStealGroupInfo)
+        if (IsRunAllRunner(*group)) groups.push_back(group.get());
+    return groups;
 }
-bool KXGameState::IsRunAllRunner(const StealGroup& pGroup) const {
-    return std::all_of(pGroup.begin(), pGroup.end(),
-                       [this](const auto& entry) { return IsRunningRunner(entry.first); });
+bool KXGameState::IsRunAllRunner(const StealGroup& group) const {
+    return std::all_of(group.begin(), group.end(), [this](const auto& entry) { return IsRunningRunner(entry.first); });
 }
-std::vector<KXGameState::StealGroup*> KXGameState::GetGroupsToInRunner(eEnterOrder eRunner) {
-    std::vector<StealGroup*> listGroup;
-    for (auto& pGroup : m_pStealGroupInfo)
-        if (pGroup->Has(eRunner)) listGroup.push_back(pGroup.get());
-    return listGroup;
+std::vector<KXGameState::StealGroup*> KXGameState::GetGroupsToInRunner(eEnterOrder runnerID) {
+    std::vector<StealGroup*> groups;
+    for (auto& group : m_pStealGroupInfo)
+        if (group->Has(runnerID)) groups.push_back(group.get());
+    return groups;
 }
-bool KXGameState::IsSafeGroupToAllRunner(const StealGroup& dicGroup) {
-    return std::all_of(dicGroup.begin(), dicGroup.end(),
+bool KXGameState::IsSafeGroupToAllRunner(const StealGroup& group) {
+    return std::all_of(group.begin(), group.end(),
                        [](const auto& entry) { return entry.second->m_eSafeBase != eBASE::BASE_NONE; });
 }
-bool KXGameState::IsSafeGroupToAllRunner(const std::vector<StealGroup*>& pCheckGroups) {
-    return std::all_of(pCheckGroups.begin(), pCheckGroups.end(),
-                       [](const StealGroup* pGroup) { return IsSafeGroupToAllRunner(*pGroup); });
+bool KXGameState::IsSafeGroupToAllRunner(const std::vector<StealGroup*>& groups) {
+    return std::all_of(groups.begin(), groups.end(),
+                       [](const StealGroup* group) { return IsSafeGroupToAllRunner(*group); });
 }
 
 void KXGameState::FrameMoveToSteal() {
@@ -83,52 +82,52 @@ void KXGameState::FrameMoveToSteal() {
     if (!IsStealInfo() || steps.IsCurrentStep(eGameStep::Pitching)) return;
     // Between two players a call can still be on its way that puts out who has reached a base here.
     if (steps.IsRealPvPStep() && steps.IsCurrentStep(GameSteps::BallInPlay)) return;
-    std::vector<eEnterOrder> listWritten = ProcessWriteStealRecord();
-    for (eEnterOrder eRunner : listWritten)
-        if (const KXActor* pActor = Single::Engine()->GetActorToAttacker(eRunner))
-            pActor->Info()->SkillRecordInfo.IncreaseSkillRecord(eSkillRecord::steal);
-    RemoveStealRunnerList(listWritten);
+    std::vector<eEnterOrder> written = ProcessWriteStealRecord();
+    for (eEnterOrder runnerID : written)
+        if (const KXActor* actor = Single::Engine()->GetActorToAttacker(runnerID))
+            actor->Info()->SkillRecordInfo.IncreaseSkillRecord(eSkillRecord::steal);
+    RemoveStealRunnerList(written);
     RemoveSafeGroup();
 }
-bool KXGameState::IsStolen(eEnterOrder eRunner, const StealRunInfo& info) {
+bool KXGameState::IsStolen(eEnterOrder runnerID, const StealRunInfo& info) {
     // The run that wins a match ends it for both clients, wherever the other runners are on each.
-    if (IsByeHit() && Single::GameStep()->IsRealPvPStep()) return Single::Judge()->IsHomeInPlayer(eRunner);
-    const std::vector<StealGroup*> listGroup = GetGroupsToInRunner(eRunner);
-    return info.IsStealSuccess() && !listGroup.empty() && IsSafeGroupToAllRunner(listGroup);
+    if (IsByeHit() && Single::GameStep()->IsRealPvPStep()) return Single::Judge()->IsHomeInPlayer(runnerID);
+    const std::vector<StealGroup*> groups = GetGroupsToInRunner(runnerID);
+    return info.IsStealSuccess() && !groups.empty() && IsSafeGroupToAllRunner(groups);
 }
 std::vector<eEnterOrder> KXGameState::ProcessWriteStealRecord() {
-    std::vector<eEnterOrder> listWritten;
-    for (const auto& [eRunner, pInfo] : m_dicStealRunnerInfo) {
-        if (!IsStolen(eRunner, *pInfo)) continue;
-        KXGameEngineKXT* pEngine = Single::Engine();
-        Single::Recorder()->WriteRecordToSteal(pEngine->GetActorToAttacker(eRunner), pEngine->GetTeamToAttack());
-        listWritten.push_back(eRunner);
+    std::vector<eEnterOrder> written;
+    for (const auto& [runnerID, info] : m_dicStealRunnerInfo) {
+        if (!IsStolen(runnerID, *info)) continue;
+        KXGameEngineKXT* engine = Single::Engine();
+        Single::Recorder()->WriteRecordToSteal(engine->GetActorToAttacker(runnerID), engine->GetTeamToAttack());
+        written.push_back(runnerID);
     }
-    return listWritten;
+    return written;
 }
-void KXGameState::RemoveStealRunnerList(const std::vector<eEnterOrder>& pList) {
-    for (eEnterOrder eRunner : pList) m_dicStealRunnerInfo.Remove(eRunner);
+void KXGameState::RemoveStealRunnerList(const std::vector<eEnterOrder>& runnerIDs) {
+    for (eEnterOrder runnerID : runnerIDs) m_dicStealRunnerInfo.Remove(runnerID);
 }
 void KXGameState::RemoveSafeGroup() {
-    std::erase_if(m_pStealGroupInfo, [](const auto& pGroup) { return IsSafeGroupToAllRunner(*pGroup); });
+    std::erase_if(m_pStealGroupInfo, [](const auto& group) { return IsSafeGroupToAllRunner(*group); });
 }
-void KXGameState::RemoveStealRunner(eEnterOrder eRunner) {
-    m_dicStealRunnerInfo.Remove(eRunner);
-    for (auto& pGroup : m_pStealGroupInfo) pGroup->Remove(eRunner);
-    std::erase_if(m_pStealGroupInfo, [](const auto& pGroup) { return pGroup->Empty(); });
+void KXGameState::RemoveStealRunner(eEnterOrder runnerID) {
+    m_dicStealRunnerInfo.Remove(runnerID);
+    for (auto& group : m_pStealGroupInfo) group->Remove(runnerID);
+    std::erase_if(m_pStealGroupInfo, [](const auto& group) { return group->Empty(); });
 }
-void KXGameState::FailSteal(eEnterOrder eRunner) {
+void KXGameState::FailSteal(eEnterOrder runnerID) {
     // Who only went back from his lead to his base stole nothing, and is not missed by those who did.
-    const KXActionHitter* pRunner = ActionOf(eRunner);
-    if (pRunner && pRunner->IsBackRun() && !pRunner->IsStealBase()) return RemoveStealRunner(eRunner);
-    for (const StealGroup* pGroup : GetGroupsToInRunner(eRunner))
-        for (const auto& [eOther, pInfo] : *pGroup) m_dicStealRunnerInfo.Remove(eOther);
-    std::erase_if(m_pStealGroupInfo, [=](const auto& pGroup) { return pGroup->Has(eRunner); });
+    const KXActionHitter* runner = ActionOf(runnerID);
+    if (runner && runner->IsBackRun() && !runner->IsStealBase()) return RemoveStealRunner(runnerID);
+    for (const StealGroup* group : GetGroupsToInRunner(runnerID))
+        for (const auto& [otherID, info] : *group) m_dicStealRunnerInfo.Remove(otherID);
+    std::erase_if(m_pStealGroupInfo, [=](const auto& group) { return group->Has(runnerID); });
 }
 bool KXGameState::IsStealBooking() const {
-    return std::any_of(m_pRunners.begin(), m_pRunners.end(), [](eEnterOrder eRunner) {
-        const KXActionHitter* pRunner = ActionOf(eRunner);
-        return pRunner && pRunner->IsStealBase();
+    return std::any_of(m_pRunners.begin(), m_pRunners.end(), [](eEnterOrder runnerID) {
+        const KXActionHitter* runner = ActionOf(runnerID);
+        return runner && runner->IsStealBase();
     });
 }
 void KXGameState::SpendLongLead() {
@@ -137,8 +136,8 @@ void KXGameState::SpendLongLead() {
 
 // ---- not called by the game itself
 
-void KXGameState::RemoveGroup(const std::vector<StealGroup*>& pGroups) {
-    std::erase_if(m_pStealGroupInfo, [&](const auto& pGroup) {
-        return std::find(pGroups.begin(), pGroups.end(), pGroup.get()) != pGroups.end();
+void KXGameState::RemoveGroup(const std::vector<StealGroup*>& groups) {
+    std::erase_if(m_pStealGroupInfo, [&](const auto& group) {
+        return std::find(groups.begin(), groups.end(), group.get()) != groups.end();
     });
 }

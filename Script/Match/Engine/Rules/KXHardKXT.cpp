@@ -44,44 +44,43 @@ bool KXHardKXT::IsPvPMode() {
 bool KXHardKXT::IsRealPvPMode() { return IsPvPMode() && Single::GameStep() && Single::GameStep()->IsRealPvPStep(); }
 bool KXHardKXT::IsSinglePvPMode() { return IsPvPMode() && Single::GameStep() && Single::GameStep()->IsSinglePvPStep(); }
 bool KXHardKXT::IsTutorialMode() { return IsTutorialMode(Single::GameInfo()->m_eGameMode); }
-int KXHardKXT::GetInningCountToMode(eInningMode eMode) {
-    if (eMode >= eInningMode::Inning_1 && eMode <= eInningMode::Inning_9) return static_cast<int>(eMode) + 1;
-    return eMode == eInningMode::Simulation_9 ? 9 : eMode == eInningMode::Inning_Quick ? 1 : 0;
+int KXHardKXT::GetInningCountToMode(eInningMode mode) {
+    if (mode >= eInningMode::Inning_1 && mode <= eInningMode::Inning_9) return static_cast<int>(mode) + 1;
+    return mode == eInningMode::Simulation_9 ? 9 : mode == eInningMode::Inning_Quick ? 1 : 0;
 }
-const EquipmentData* KXHardKXT::GetEquipment(int iID) { return TableOf<EquipmentTable>().GetData(iID); }
+const EquipmentData* KXHardKXT::GetEquipment(int id) { return TableOf<EquipmentTable>().GetData(id); }
 
 // ---- line-up
 
 namespace {
 constexpr int FirstHitter = static_cast<int>(eEnterOrder::STARTTING_HITTER_1) - 1;
-bool IsSlot(eOrderHitters eOrder) { return eOrder >= eOrderHitters::Hitter_1 && eOrder <= eOrderHitters::Hitter_9; }
+bool IsSlot(eOrderHitters order) { return order >= eOrderHitters::Hitter_1 && order <= eOrderHitters::Hitter_9; }
 }  // namespace
 
-eEnterOrder KXHardKXT::GetEnterOrderToHitterOrder(eOrderHitters eOrder) {
-    return IsSlot(eOrder) ? static_cast<eEnterOrder>(static_cast<int>(eOrder) + FirstHitter) : eEnterOrder::NONE;
+eEnterOrder KXHardKXT::GetEnterOrderToHitterOrder(eOrderHitters order) {
+    return IsSlot(order) ? static_cast<eEnterOrder>(static_cast<int>(order) + FirstHitter) : eEnterOrder::NONE;
 }
-eOrderHitters KXHardKXT::GetNextHitterOrder(eOrderHitters eOrder) {
-    return IsSlot(eOrder) && eOrder != eOrderHitters::Hitter_9
-               ? static_cast<eOrderHitters>(static_cast<int>(eOrder) + 1)
-               : eOrderHitters::Hitter_1;
+eOrderHitters KXHardKXT::GetNextHitterOrder(eOrderHitters order) {
+    return IsSlot(order) && order != eOrderHitters::Hitter_9 ? static_cast<eOrderHitters>(static_cast<int>(order) + 1)
+                                                             : eOrderHitters::Hitter_1;
 }
-eOrderHitters KXHardKXT::GetBeforeHitterOrder(eOrderHitters eOrder) {
-    if (!IsSlot(eOrder)) return eOrderHitters::Hitter_1;
-    return eOrder == eOrderHitters::Hitter_1 ? eOrderHitters::Hitter_9
-                                             : static_cast<eOrderHitters>(static_cast<int>(eOrder) - 1);
+eOrderHitters KXHardKXT::GetBeforeHitterOrder(eOrderHitters order) {
+    if (!IsSlot(order)) return eOrderHitters::Hitter_1;
+    return order == eOrderHitters::Hitter_1 ? eOrderHitters::Hitter_9
+                                            : static_cast<eOrderHitters>(static_cast<int>(order) - 1);
 }
 
 // ---- positions, pitches, cards
 
-eGroupPosition KXHardKXT::GetGroupPosition(eDefensePosition ePosition) {
-    if (ePosition == eDefensePosition::PITCHER) return eGroupPosition::Pitcher;
-    if (ePosition == eDefensePosition::CATCHER) return eGroupPosition::Catcher;
-    if (IsInFieldDefender(ePosition)) return eGroupPosition::InFielder;
-    return IsOutFieldDefender(ePosition) ? eGroupPosition::OutFielder : eGroupPosition::None;
+eGroupPosition KXHardKXT::GetGroupPosition(eDefensePosition position) {
+    if (position == eDefensePosition::PITCHER) return eGroupPosition::Pitcher;
+    if (position == eDefensePosition::CATCHER) return eGroupPosition::Catcher;
+    if (IsInFieldDefender(position)) return eGroupPosition::InFielder;
+    return IsOutFieldDefender(position) ? eGroupPosition::OutFielder : eGroupPosition::None;
 }
-bool KXHardKXT::IsGroupAndDefensePos(eGroupPosition eGroup, eDefensePosition ePosition) {
-    if (ePosition == eDefensePosition::DESIGNATED_HITTER) return eGroup != eGroupPosition::Pitcher;
-    return eGroup != eGroupPosition::None && GetGroupPosition(ePosition) == eGroup;
+bool KXHardKXT::IsGroupAndDefensePos(eGroupPosition group, eDefensePosition position) {
+    if (position == eDefensePosition::DESIGNATED_HITTER) return group != eGroupPosition::Pitcher;
+    return group != eGroupPosition::None && GetGroupPosition(position) == group;
 }
 const std::vector<eDefensePosition>& KXHardKXT::GetListToInFielder() {
     using enum eDefensePosition;
@@ -89,9 +88,9 @@ const std::vector<eDefensePosition>& KXHardKXT::GetListToInFielder() {
     return list;
 }
 
-bool KXHardKXT::IsPitchTypeBreakingBall(ePitchType eType) {
+bool KXHardKXT::IsPitchTypeBreakingBall(ePitchType type) {
     using enum ePitchType;
-    switch (eType) {
+    switch (type) {
     case ChangeUp:
     case Slider:
     case Curve:
@@ -110,14 +109,14 @@ bool KXHardKXT::IsPitchTypeBreakingBall(ePitchType eType) {
     default: return false;
     }
 }
-bool KXHardKXT::IsFastBall(ePitchType eType) {  // the two sweepers are neither
+bool KXHardKXT::IsFastBall(ePitchType type) {  // the two sweepers are neither
     using enum ePitchType;
-    return eType != None && eType != Ruvik_Sweeper && eType != Eamon_Sweeper && eType <= SinkingFast &&
-           !IsPitchTypeBreakingBall(eType);
+    return type != None && type != Ruvik_Sweeper && type != Eamon_Sweeper && type <= SinkingFast &&
+           !IsPitchTypeBreakingBall(type);
 }
-bool KXHardKXT::IsSpaceialPitch(ePitchType eType) {
+bool KXHardKXT::IsSpaceialPitch(ePitchType type) {
     using enum ePitchType;
-    switch (eType) {
+    switch (type) {
     case Holt_TwoSeam:
     case Lisette_Slider:
     case Coby_Curve:
@@ -131,59 +130,59 @@ bool KXHardKXT::IsSpaceialPitch(ePitchType eType) {
     default: return false;
     }
 }
-int KXHardKXT::BaseCradeLv(eCardGrade eGrade) { return ::BaseCradeLv(eGrade); }
+int KXHardKXT::BaseCradeLv(eCardGrade grade) { return ::BaseCradeLv(grade); }
 
 // ---- sizes, delays, the strike area
 
 float KXHardKXT::GetHeightToActor() { return Single::HardValue()->f_ActorHeight; }
 float KXHardKXT::GetSwingDelay() { return Single::HardValue()->f_HT_SwingDalyTime; }
-int KXHardKXT::GetAreaIndexToPos(Vec3 vPos, int iAi) {  // areas of four numbers each: offset x, y, scale x, y
-    const auto& listLevel = Single::HardValue()->l_StrikeZoneArea;
-    if (iAi < 0 || static_cast<size_t>(iAi) >= listLevel.size()) return -1;
-    const std::vector<float>& listArea = listLevel[static_cast<size_t>(iAi)];
-    int iCount = static_cast<int>(listArea.size() / 4), iIndex = 0;
-    for (; iIndex < iCount - 1; ++iIndex) {
-        const float* pArea = &listArea[static_cast<size_t>(iIndex) * 4];
-        if (KXJudge::IsStrikeToPos(
-                Single::StrikeZone()->GetSizeToZone(Vec2{pArea[2], pArea[3]}, Vec2{pArea[0], pArea[1]}), vPos))
+int KXHardKXT::GetAreaIndexToPos(Vec3 pos, int aiLevel) {  // areas of four numbers each: offset x, y, scale x, y
+    const auto& levels = Single::HardValue()->l_StrikeZoneArea;
+    if (aiLevel < 0 || static_cast<size_t>(aiLevel) >= levels.size()) return -1;
+    const std::vector<float>& areas = levels[static_cast<size_t>(aiLevel)];
+    int count = static_cast<int>(areas.size() / 4), index = 0;
+    for (; index < count - 1; ++index) {
+        const float* area = &areas[static_cast<size_t>(index) * 4];
+        if (KXJudge::IsStrikeToPos(Single::StrikeZone()->GetSizeToZone(Vec2{area[2], area[3]}, Vec2{area[0], area[1]}),
+                                   pos))
             break;
     }
-    iIndex = std::min(iIndex, iCount - 1);  // the last area holds all the rest
-    KXUtil::LogWarning("스트라이크 영역 체크 : {0}", iIndex);
-    return iIndex;
+    index = std::min(index, count - 1);  // the last area holds all the rest
+    KXUtil::LogWarning("스트라이크 영역 체크 : {0}", index);
+    return index;
 }
 
 // ---- bases
 
-eBASE KXHardKXT::GetNextBase(eBASE eBase) {
+eBASE KXHardKXT::GetNextBase(eBASE base) {
     constexpr eBASE Next[] = {eBASE::BASE_NONE, eBASE::BASE_NONE, eBASE::BASE_1,
                               eBASE::BASE_2,    eBASE::BASE_3,    eBASE::BASE_HOME};
-    auto iBase = static_cast<size_t>(eBase);
-    return iBase < std::size(Next) ? Next[iBase] : eBASE::BASE_NONE;
+    auto index = static_cast<size_t>(base);
+    return index < std::size(Next) ? Next[index] : eBASE::BASE_NONE;
 }
-eBASE KXHardKXT::GetPreviousBase(eBASE eBase) {
+eBASE KXHardKXT::GetPreviousBase(eBASE base) {
     constexpr eBASE Previous[] = {eBASE::BASE_NONE, eBASE::BASE_NONE, eBASE::BASE_3,
                                   eBASE::BASE_HOME, eBASE::BASE_1,    eBASE::BASE_2};
-    auto iBase = static_cast<size_t>(eBase);
-    return iBase < std::size(Previous) ? Previous[iBase] : eBASE::BASE_NONE;
+    auto index = static_cast<size_t>(base);
+    return index < std::size(Previous) ? Previous[index] : eBASE::BASE_NONE;
 }
-eBASE KXHardKXT::GetNextBase(eBASE eBase, int iJumping) {
-    for (int i = 0; i < iJumping; ++i) {
-        if (eBase == eBASE::BASE_3) return eBASE::BASE_HOME;
-        eBase = GetNextBase(eBase);
+eBASE KXHardKXT::GetNextBase(eBASE base, int steps) {
+    for (int i = 0; i < steps; ++i) {
+        if (base == eBASE::BASE_3) return eBASE::BASE_HOME;
+        base = GetNextBase(base);
     }
-    return eBase;
+    return base;
 }
-int KXHardKXT::GetBaseDist(eBASE eFront, eBASE eBack) {
-    if (eFront == eBASE::BASE_NONE || eBack == eBASE::BASE_NONE) return 0;
-    for (int iDist = 0; iDist < 4; ++iDist, eBack = GetNextBase(eBack))
-        if (eBack == eFront) return iDist;
+int KXHardKXT::GetBaseDist(eBASE front, eBASE back) {
+    if (front == eBASE::BASE_NONE || back == eBASE::BASE_NONE) return 0;
+    for (int distance = 0; distance < 4; ++distance, back = GetNextBase(back))
+        if (back == front) return distance;
     return 0;  // a relay point lies on no way round
 }
-eBASE KXHardKXT::GetFirstBaseToCompare(eBASE eBase1, eBASE eBase2) {
-    if (eBase1 == eBASE::BASE_HOME || eBase2 == eBASE::BASE_HOME) return eBASE::BASE_HOME;
-    eBASE eFirst = std::max(eBase1, eBase2);
-    return eFirst == eBASE::BASE_NONE ? eBASE::BASE_HOME : eFirst;
+eBASE KXHardKXT::GetFirstBaseToCompare(eBASE one, eBASE other) {
+    if (one == eBASE::BASE_HOME || other == eBASE::BASE_HOME) return eBASE::BASE_HOME;
+    eBASE first = std::max(one, other);
+    return first == eBASE::BASE_NONE ? eBASE::BASE_HOME : first;
 }
 const KXHardKXT::BaseList& KXHardKXT::GetBaseToOrder() {
     static const BaseList list{eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3, eBASE::BASE_HOME};
@@ -201,11 +200,11 @@ const KXHardKXT::BaseList& KXHardKXT::GetBaseTo2OUTOrder() {
     static const BaseList list{eBASE::BASE_1, eBASE::BASE_HOME, eBASE::BASE_3, eBASE::BASE_2};
     return list;
 }
-Vec3 KXHardKXT::GetPosToBase(eBASE eBase, bool bRandom) {
-    return Single::GameData()->GetPositionToBase(eBase, bRandom);
+Vec3 KXHardKXT::GetPosToBase(eBASE base, bool isRandom) {
+    return Single::GameData()->GetPositionToBase(base, isRandom);
 }
-bool KXHardKXT::IsInBaseToPosition(eBASE eBase, Vec3 vPos) {
-    return eBase != eBASE::BASE_NONE && eBase != eBASE::BASE_RELAY && IsInPointToPosition(GetPosToBase(eBase), vPos);
+bool KXHardKXT::IsInBaseToPosition(eBASE base, Vec3 pos) {
+    return base != eBASE::BASE_NONE && base != eBASE::BASE_RELAY && IsInPointToPosition(GetPosToBase(base), pos);
 }
 
 // ---- steps, mound, dugout
@@ -231,23 +230,23 @@ bool KXHardKXT::IsInPlayStep() {
     }
 }
 Vec3 KXHardKXT::GetPositionToMound() {
-    const KXTeam* pDefense = Single::GameState() ? Single::Engine()->GetTeamToDefense() : nullptr;
-    return pDefense ? pDefense->GetPosToBasicDefender(eDefensePosition::PITCHER) : Vec3{};
+    const KXTeam* defense = Single::GameState() ? Single::Engine()->GetTeamToDefense() : nullptr;
+    return defense ? defense->GetPosToBasicDefender(eDefensePosition::PITCHER) : Vec3{};
 }
-bool KXHardKXT::IsInGround(Vec3 vPos) {
-    return (vPos - GetPositionToMound()).Length() < Single::HardValue()->f_DEF_DistInGround;
+bool KXHardKXT::IsInGround(Vec3 pos) {
+    return (pos - GetPositionToMound()).Length() < Single::HardValue()->f_DEF_DistInGround;
 }
-eDirection KXHardKXT::GetDirectionToHomeDougOut(eStadium eStadiumID) {
-    return eStadiumID == eStadium::HomePark_01 || eStadiumID == eStadium::HomePark_03 ? eDirection::Left
-                                                                                      : eDirection::Right;
+eDirection KXHardKXT::GetDirectionToHomeDougOut(eStadium stadiumID) {
+    return stadiumID == eStadium::HomePark_01 || stadiumID == eStadium::HomePark_03 ? eDirection::Left
+                                                                                    : eDirection::Right;
 }
 
 // ---- developer overrides
 
 Vec2 KXHardKXT::GetPitchPos() const {
     if (!m_bPitchToCenterPos && !Single::InGameTutorial()->IsCtrlState(KXInGameTutorialKXT::CentrePitches)) return {};
-    Vec3 vCenter = Single::HardValue()->v_StrikeCenter;
-    return {vCenter.x, vCenter.y};
+    Vec3 center = Single::HardValue()->v_StrikeCenter;
+    return {center.x, center.y};
 }
 float KXHardKXT::GetStatToPitch() const {
     return KXMath::Divide(static_cast<float>(m_iStatPitch),
@@ -257,76 +256,76 @@ float KXHardKXT::GetStatToPitchControll() const {
     return KXMath::Divide(static_cast<float>(m_iPitchStatControll),
                           static_cast<float>(Single::HardValue()->i_MaxPlayerStat_Real));
 }
-std::optional<eDirection> KXHardKXT::GetDirectionToError(eDirection eHitterDir) const {
+std::optional<eDirection> KXHardKXT::GetDirectionToError(eDirection hitterDirection) const {
     if (!m_bIsErrorPitching) return std::nullopt;
-    return eHitterDir == eDirection::Left ? eDirection::Right : eDirection::Left;
+    return hitterDirection == eDirection::Left ? eDirection::Right : eDirection::Left;
 }
-std::optional<eDirection> KXHardKXT::GetDirectionToDeadBall(eDirection eHitterDir) const {
-    return m_bIsDeadBallPitching ? std::optional(eHitterDir) : std::nullopt;
+std::optional<eDirection> KXHardKXT::GetDirectionToDeadBall(eDirection hitterDirection) const {
+    return m_bIsDeadBallPitching ? std::optional(hitterDirection) : std::nullopt;
 }
 
 // ---- not called by the game itself
 
-eOrderHitters KXHardKXT::GetOrderHitterToEnterOrder(eEnterOrder eOrder) {
-    return IsStartingHitter(eOrder) ? static_cast<eOrderHitters>(static_cast<int>(eOrder) - FirstHitter)
-                                    : eOrderHitters::None;
+eOrderHitters KXHardKXT::GetOrderHitterToEnterOrder(eEnterOrder order) {
+    return IsStartingHitter(order) ? static_cast<eOrderHitters>(static_cast<int>(order) - FirstHitter)
+                                   : eOrderHitters::None;
 }
 eOrderHitters KXHardKXT::GetRandomHitterOrder() { return static_cast<eOrderHitters>(1 + Dice().Below(9)); }
-void KXHardKXT::CheckOrderToPlayerInfo(int iPlayerInfoID, int iPlayerCardID, eEnterOrder eOrderID,
-                                       eDefensePosition eDefPos, eGroupPosition eGroupPos) {
-    if (IsStartPlayer(eOrderID) ? CheckOrderToStartPlayer(eOrderID, eDefPos, eGroupPos)
-                                : CheckOrderToSubPlayer(eOrderID, eGroupPos))
+void KXHardKXT::CheckOrderToPlayerInfo(int playerInfoID, int playerCardID, eEnterOrder orderID,
+                                       eDefensePosition defenderPosition, eGroupPosition groupPos) {
+    if (IsStartPlayer(orderID) ? CheckOrderToStartPlayer(orderID, defenderPosition, groupPos)
+                               : CheckOrderToSubPlayer(orderID, groupPos))
         return;
     KXUtil::LogError("이 선수는 팀오더링과 수비포지션과 그룹포지션이 일치하지 않습니다."
                      "(InfoID:{0}, CardID:{1}, OrderID:{2}, DefenseID:{3}, GroupID:{4})",
-                     iPlayerInfoID, iPlayerCardID, NameOf(eOrderID), NameOf(eDefPos), NameOf(eGroupPos));
+                     playerInfoID, playerCardID, NameOf(orderID), NameOf(defenderPosition), NameOf(groupPos));
 }
-bool KXHardKXT::CheckOrderToStartPlayer(eEnterOrder eOrderID, eDefensePosition eDefPos, eGroupPosition eGroupPos) {
-    if (IsStartingPitcher(eOrderID))
-        return eDefPos == eDefensePosition::PITCHER && eGroupPos == eGroupPosition::Pitcher;
-    if (eDefPos == eDefensePosition::PITCHER || eGroupPos == eGroupPosition::Pitcher) return false;
-    return eDefPos == eDefensePosition::DESIGNATED_HITTER || IsGroupAndDefensePos(eGroupPos, eDefPos);
+bool KXHardKXT::CheckOrderToStartPlayer(eEnterOrder orderID, eDefensePosition defenderPosition,
+                                        eGroupPosition groupPos) {
+    if (IsStartingPitcher(orderID))
+        return defenderPosition == eDefensePosition::PITCHER && groupPos == eGroupPosition::Pitcher;
+    if (defenderPosition == eDefensePosition::PITCHER || groupPos == eGroupPosition::Pitcher) return false;
+    return defenderPosition == eDefensePosition::DESIGNATED_HITTER || IsGroupAndDefensePos(groupPos, defenderPosition);
 }
-bool KXHardKXT::CheckOrderToSubPlayer(eEnterOrder eOrderID, eGroupPosition eGroupPos) {
-    return !IsBullpenPitcher(eOrderID) || eGroupPos == eGroupPosition::Pitcher;
+bool KXHardKXT::CheckOrderToSubPlayer(eEnterOrder orderID, eGroupPosition groupPos) {
+    return !IsBullpenPitcher(orderID) || groupPos == eGroupPosition::Pitcher;
 }
-Vec4 KXHardKXT::GetStrikeAreaToSize(int iArea) {
+Vec4 KXHardKXT::GetStrikeAreaToSize(int areaID) {
     constexpr float Scales[] = {0.5f, 0.7f, 1, 1.2f, 1.5f};
-    return iArea >= 1 && iArea <= 5 ? Single::StrikeZone()->GetSizeToZone(Scales[iArea - 1], 0) : Vec4{};
+    return areaID >= 1 && areaID <= 5 ? Single::StrikeZone()->GetSizeToZone(Scales[areaID - 1], 0) : Vec4{};
 }
-float KXHardKXT::GetPitchSpeedToView(ePitchType eType, float fSpeedRatio) {
-    const auto& listGauge = Single::HardValue()->l_PitchingUISpeedGauge;
-    auto iIndex = static_cast<size_t>(eType);
-    return iIndex < listGauge.size() ? KXMath::Lerp(listGauge[iIndex].x, listGauge[iIndex].y, fSpeedRatio) : 0;
+float KXHardKXT::GetPitchSpeedToView(ePitchType type, float speedRatio) {
+    const auto& gauges = Single::HardValue()->l_PitchingUISpeedGauge;
+    auto index = static_cast<size_t>(type);
+    return index < gauges.size() ? KXMath::Lerp(gauges[index].x, gauges[index].y, speedRatio) : 0;
 }
 void KXHardKXT::CheckerViewSpeed() {
-    const auto& listGauge = Single::HardValue()->l_PitchingUISpeedGauge;
-    for (ePitchType eType : ValuesOf<ePitchType>()) {
-        auto iIndex = static_cast<size_t>(eType);
-        bool bFound = false, bWrong = iIndex >= listGauge.size();
-        for (eDirection eHand : {eDirection::Left, eDirection::Right}) {
-            auto* dicPoint = bWrong ? nullptr : TableOf<PitchingTable>().GetPitchingData(eType, eHand);
-            const PitchingPointData* pData = dicPoint ? dicPoint->Find(0) : nullptr;
-            if (!pData) continue;
-            bFound = true;
-            if (pData->UISpeedGaugeMin != listGauge[iIndex].x || pData->UISpeedGaugeMax != listGauge[iIndex].y) {
-                KXUtil::LogError("Wrong {0}", NameOf(eType));
-                bWrong = true;
+    const auto& gauges = Single::HardValue()->l_PitchingUISpeedGauge;
+    for (ePitchType type : ValuesOf<ePitchType>()) {
+        auto index = static_cast<size_t>(type);
+        bool found = false, wrong = index >= gauges.size();
+        for (eDirection hand : {eDirection::Left, eDirection::Right}) {
+            auto* points = wrong ? nullptr : TableOf<PitchingTable>().GetPitchingData(type, hand);
+            const PitchingPointData* data = points ? points->Find(0) : nullptr;
+            if (!data) continue;
+            found = true;
+            if (data->UISpeedGaugeMin != gauges[index].x || data->UISpeedGaugeMax != gauges[index].y) {
+                KXUtil::LogError("Wrong {0}", NameOf(type));
+                wrong = true;
             }
         }
-        KXUtil::LogError("{0}{1}", NameOf(eType), bWrong || !bFound ? " Failed!" : " OK!");
+        KXUtil::LogError("{0}{1}", NameOf(type), wrong || !found ? " Failed!" : " OK!");
     }
 }
-Vec3 KXHardKXT::GetAddAdvancePosToBase(eBASE eBase) {
-    const auto& listPoint = Single::HardValue()->l_RUN_Point_List;
-    int iIndex = static_cast<int>(eBase) - static_cast<int>(eBASE::BASE_1);
-    return iIndex >= 0 && iIndex < 3 && static_cast<size_t>(iIndex) < listPoint.size()
-               ? listPoint[static_cast<size_t>(iIndex)]
-               : Vec3{};
+Vec3 KXHardKXT::GetAddAdvancePosToBase(eBASE base) {
+    const auto& points = Single::HardValue()->l_RUN_Point_List;
+    int index = static_cast<int>(base) - static_cast<int>(eBASE::BASE_1);
+    return index >= 0 && index < 3 && static_cast<size_t>(index) < points.size() ? points[static_cast<size_t>(index)]
+                                                                                 : Vec3{};
 }
-eBASE KXHardKXT::GetBaseToPosition(Vec3 vPos) {
-    for (eBASE eBase : {eBASE::BASE_HOME, eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
-        if (IsInBaseToPosition(eBase, vPos)) return eBase;
+eBASE KXHardKXT::GetBaseToPosition(Vec3 pos) {
+    for (eBASE base : {eBASE::BASE_HOME, eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
+        if (IsInBaseToPosition(base, pos)) return base;
     return eBASE::BASE_NONE;
 }
 bool KXHardKXT::IsOutPlayStep() {
@@ -346,14 +345,14 @@ bool KXHardKXT::IsOutPlayStep() {
 }
 bool KXHardKXT::IsPossibleChangePlayerStep() {
     using enum eGameStep;
-    eGameStep eStep = CurrentStep();
-    return eStep == EnterReady || eStep == InPlayReady || eStep == SelectBallType || eStep == SelectBallSpeed;
+    eGameStep step = CurrentStep();
+    return step == EnterReady || step == InPlayReady || step == SelectBallType || step == SelectBallSpeed;
 }
-eStadium KXHardKXT::GetStadiumID(eCLUB eClub) {
+eStadium KXHardKXT::GetStadiumID(eCLUB club) {
     constexpr int Homes[] = {1,  2, 10, 2, 4, 5, 6, 7, 8, 9, 10,
                              10, 5, 7,  7, 2, 5, 8, 2, 5, 5};  // by club, from the first
-    int iClub = static_cast<int>(eClub) - static_cast<int>(eCLUB::CLUB_01);
-    return iClub >= 0 && iClub < static_cast<int>(std::size(Homes)) ? static_cast<eStadium>(Homes[iClub])
+    int index = static_cast<int>(club) - static_cast<int>(eCLUB::CLUB_01);
+    return index >= 0 && index < static_cast<int>(std::size(Homes)) ? static_cast<eStadium>(Homes[index])
                                                                     : eStadium::None;
 }
 

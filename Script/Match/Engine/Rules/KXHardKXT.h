@@ -32,159 +32,159 @@ public:
     static bool IsPvPMode();
     static bool IsRealPvPMode();    // against another player
     static bool IsSinglePvPMode();  // against the computer in his place
-    static bool IsTutorialMode(PacketData::eGameMode eMode) { return eMode == PacketData::eGameMode::Tutorial; }
+    static bool IsTutorialMode(PacketData::eGameMode mode) { return mode == PacketData::eGameMode::Tutorial; }
     static bool IsTutorialMode();  // the current match's mode
-    static int GetInningCountToMode(eInningMode eMode);
-    static const EquipmentData* GetEquipment(int iID);
+    static int GetInningCountToMode(eInningMode mode);
+    static const EquipmentData* GetEquipment(int id);
 
     // ---- line-up
-    static bool IsStartPlayer(eEnterOrder eOrder) { return IsStartingPitcher(eOrder) || IsStartingHitter(eOrder); }
-    static bool IsBullpenPitcher(eEnterOrder eOrder) {
-        return eOrder >= eEnterOrder::BULLPEN_PITCHER_1 && eOrder <= eEnterOrder::BULLPEN_PITCHER_3;
+    static bool IsStartPlayer(eEnterOrder order) { return IsStartingPitcher(order) || IsStartingHitter(order); }
+    static bool IsBullpenPitcher(eEnterOrder order) {
+        return order >= eEnterOrder::BULLPEN_PITCHER_1 && order <= eEnterOrder::BULLPEN_PITCHER_3;
     }
-    static bool IsStartingHitter(eEnterOrder eOrder) {
-        return eOrder >= eEnterOrder::STARTTING_HITTER_1 && eOrder <= eEnterOrder::STARTTING_HITTER_9;
+    static bool IsStartingHitter(eEnterOrder order) {
+        return order >= eEnterOrder::STARTTING_HITTER_1 && order <= eEnterOrder::STARTTING_HITTER_9;
     }
-    static bool IsStartingPitcher(eEnterOrder eOrder) { return eOrder == eEnterOrder::STARTTING_PITCHER_1; }
-    static bool IsPitcher(eEnterOrder eOrder) { return IsStartingPitcher(eOrder) || IsBullpenPitcher(eOrder); }
-    static bool IsPitcher(eDefensePosition ePosition) { return ePosition == eDefensePosition::PITCHER; }
-    static eEnterOrder GetOrderIDToPitcherSlotID(int iSlotID) {
-        return iSlotID == 1 ? eEnterOrder::STARTTING_PITCHER_1 : eEnterOrder::NONE;
+    static bool IsStartingPitcher(eEnterOrder order) { return order == eEnterOrder::STARTTING_PITCHER_1; }
+    static bool IsPitcher(eEnterOrder order) { return IsStartingPitcher(order) || IsBullpenPitcher(order); }
+    static bool IsPitcher(eDefensePosition position) { return position == eDefensePosition::PITCHER; }
+    static eEnterOrder GetOrderIDToPitcherSlotID(int slotID) {
+        return slotID == 1 ? eEnterOrder::STARTTING_PITCHER_1 : eEnterOrder::NONE;
     }
-    static bool GetBestToHitterOrder(eOrderHitters eOrder) {
-        return eOrder >= eOrderHitters::Hitter_3 && eOrder <= eOrderHitters::Hitter_5;
+    static bool GetBestToHitterOrder(eOrderHitters order) {
+        return order >= eOrderHitters::Hitter_3 && order <= eOrderHitters::Hitter_5;
     }
-    static eEnterOrder GetEnterOrderToHitterOrder(eOrderHitters eOrder);
+    static eEnterOrder GetEnterOrderToHitterOrder(eOrderHitters order);
     // The same, whatever its name says.
-    static eEnterOrder GetHitterOrderByEnterOrder(eOrderHitters eHitterOrder) {
-        return GetEnterOrderToHitterOrder(eHitterOrder);
+    static eEnterOrder GetHitterOrderByEnterOrder(eOrderHitters hitterOrder) {
+        return GetEnterOrderToHitterOrder(hitterOrder);
     }
-    static eOrderHitters GetNextHitterOrder(eOrderHitters eOrder);
-    static eOrderHitters GetBeforeHitterOrder(eOrderHitters eOrder);
+    static eOrderHitters GetNextHitterOrder(eOrderHitters order);
+    static eOrderHitters GetBeforeHitterOrder(eOrderHitters order);
 
     // ---- positions, pitches, cards
-    static eGroupPosition GetGroupPosition(eDefensePosition ePosition);
-    static bool IsGroupAndDefensePos(eGroupPosition eGroup, eDefensePosition ePosition);
+    static eGroupPosition GetGroupPosition(eDefensePosition position);
+    static bool IsGroupAndDefensePos(eGroupPosition group, eDefensePosition position);
     static const std::vector<eDefensePosition>& GetListToInFielder();
-    static bool IsInFieldDefender(eDefensePosition ePosition) {
-        return ePosition >= eDefensePosition::PITCHER && ePosition <= eDefensePosition::SHORTSTOP;
+    static bool IsInFieldDefender(eDefensePosition position) {
+        return position >= eDefensePosition::PITCHER && position <= eDefensePosition::SHORTSTOP;
     }
-    static bool IsOutFieldDefender(eDefensePosition ePosition) {
-        return ePosition >= eDefensePosition::FIELDER_LEFT && ePosition <= eDefensePosition::FIELDER_RIGHT;
+    static bool IsOutFieldDefender(eDefensePosition position) {
+        return position >= eDefensePosition::FIELDER_LEFT && position <= eDefensePosition::FIELDER_RIGHT;
     }
-    static bool IsFielderID(eDefensePosition eDefPos) {
-        return IsInFieldDefender(eDefPos) || IsOutFieldDefender(eDefPos);
+    static bool IsFielderID(eDefensePosition defenderPosition) {
+        return IsInFieldDefender(defenderPosition) || IsOutFieldDefender(defenderPosition);
     }
-    static bool IsPitchTypeBreakingBall(ePitchType eType);
-    static bool IsBreakingBall(ePitchType eType) { return IsPitchTypeBreakingBall(eType); }
-    static bool IsFastBall(ePitchType eType);
-    static bool IsSpaceialPitch(ePitchType eType);  // a character's own
-    static int BaseCradeLv(eCardGrade eGrade);
+    static bool IsPitchTypeBreakingBall(ePitchType type);
+    static bool IsBreakingBall(ePitchType type) { return IsPitchTypeBreakingBall(type); }
+    static bool IsFastBall(ePitchType type);
+    static bool IsSpaceialPitch(ePitchType type);  // a character's own
+    static int BaseCradeLv(eCardGrade grade);
 
     // ---- sizes, delays, the strike area
     static float GetHeightToActor();
-    static float GetActorHeightToRatio(float fRatio) { return GetHeightToActor() * fRatio; }
+    static float GetActorHeightToRatio(float ratio) { return GetHeightToActor() * ratio; }
     static float GetHalfHeightToActor() { return GetHeightToActor() * 0.5f; }
     static float GetSwingDelay();
 
     // ---- bases
-    static eBASE GetNextBase(eBASE eBase);
-    static eBASE GetNextBase(eBASE eBase, int iJumping);  // stops at home
-    static eBASE GetPreviousBase(eBASE eBase);
-    static int GetBaseDist(eBASE eFront, eBASE eBack);  // steps from the back to the front
-    static eBASE GetFirstBaseToCompare(eBASE eBase1, eBASE eBase2);
+    static eBASE GetNextBase(eBASE base);
+    static eBASE GetNextBase(eBASE base, int steps);  // stops at home
+    static eBASE GetPreviousBase(eBASE base);
+    static int GetBaseDist(eBASE front, eBASE back);  // steps from the back to the front
+    static eBASE GetFirstBaseToCompare(eBASE one, eBASE other);
     static const BaseList& GetBaseToOrder();  // first, second, third, home
     static const BaseList& GetBaseToInverseOrder();
     static const BaseList& GetBaseTo1OUTOrder();
     static const BaseList& GetBaseTo2OUTOrder();
-    static Vec3 GetPosToBase(eBASE eBase, bool bRandom = false);
+    static Vec3 GetPosToBase(eBASE base, bool isRandom = false);
     static float GetDistToRunnerInTarget() { return 0.7f; }
-    static bool IsInPointToPosition(Vec3 vPoint, Vec3 vPos) {
-        return IsInPointToPosition(vPoint, vPos, GetDistToRunnerInTarget());
+    static bool IsInPointToPosition(Vec3 point, Vec3 pos) {
+        return IsInPointToPosition(point, pos, GetDistToRunnerInTarget());
     }
-    static bool IsInPointToPosition(Vec3 vPoint, Vec3 vPos, float fDist) { return (vPoint - vPos).Length() < fDist; }
-    static bool IsInBaseToPosition(eBASE eBase, Vec3 vPos);
+    static bool IsInPointToPosition(Vec3 point, Vec3 pos, float distance) { return (point - pos).Length() < distance; }
+    static bool IsInBaseToPosition(eBASE base, Vec3 pos);
 
     // ---- steps, mound, dugout
     static bool IsInPlayStep();
     static Vec3 GetPositionToMound();
-    static bool IsInGround(Vec3 vPos);  // near the mound
-    static eDirection GetDirectionToHomeDougOut(eStadium eStadiumID);
+    static bool IsInGround(Vec3 pos);  // near the mound
+    static eDirection GetDirectionToHomeDougOut(eStadium stadiumID);
 
     // ---- where a pitch leaves the hand; KXHardKXT_Pitch.cpp
-    static Vec3 GetPitchPos(ePitchForm eFormToPitch, eCheckPitchForm eFormToCheck, eDirection eThrowDirection,
-                            int iBodyType);  // from the mound
-    static Vec3 GetPositionToStartPitch(ePitchForm eFormToPitch, eCheckPitchForm eFormToCheck,
-                                        eDirection eThrowDirection, int iBodyType);
+    static Vec3 GetPitchPos(ePitchForm formToPitch, eCheckPitchForm formToCheck, eDirection throwDirection,
+                            int bodyType);  // from the mound
+    static Vec3 GetPositionToStartPitch(ePitchForm formToPitch, eCheckPitchForm formToCheck, eDirection throwDirection,
+                                        int bodyType);
 
     // ---- how the computer pitches, bats and runs; KXHardKXT_AI.cpp
-    static float GetPitchSpeedGaugeToAILevel(int iAILevel);  // the same at every level
-    static float GetSumAINewBallType(const std::vector<ePitchType>& listPitchType, int iAILevel);
+    static float GetPitchSpeedGaugeToAILevel(int aiLevel);  // the same at every level
+    static float GetSumAINewBallType(const std::vector<ePitchType>& pitchTypes, int aiLevel);
     // A level for each count; the type of the pitch makes no difference.
-    static Vec2 GetPitchPosToAI(ePitchType eType, const std::vector<int>& listAILevel);
-    static Vec2 GetPitchPos(Vec4 vPitchAreaRange);
-    static Vec4 GetPitchDirectionToArriveOfType(ePitchType eType);
-    static bool IsLimitCheckBaseCount(int iCheckCount) { return iCheckCount < 1; }
-    static bool IsCheckBaseToAILevel(int iAILevel);
+    static Vec2 GetPitchPosToAI(ePitchType type, const std::vector<int>& aiLevels);
+    static Vec2 GetPitchPos(Vec4 pitchAreaRange);
+    static Vec4 GetPitchDirectionToArriveOfType(ePitchType type);
+    static bool IsLimitCheckBaseCount(int checkCount) { return checkCount < 1; }
+    static bool IsCheckBaseToAILevel(int aiLevel);
     static bool IsCheckBaseToOutCount();
     static bool IsStealAIRunnerState();
-    static bool GetStealRandom(eBASE eStaealBase, float fGap, float percent_success);
-    bool IsTagUpToTimeCondition(float fDefenseTime, float fRunnerTime) const;
+    static bool GetStealRandom(eBASE stealBase, float gap, float percent);
+    bool IsTagUpToTimeCondition(float defenseTime, float runnerTime) const;
     static bool IsHitterStatToFakeBunt();
-    static bool IsScoreCheckToFakeBunt(int iScoreAttack, int iScoreDefense);
+    static bool IsScoreCheckToFakeBunt(int attackScore, int defenseScore);
     static bool IsFakeBuntToRunner();
     static float GetBuntPercentToRunnerState();
-    static float GetBuntPercentToScore(int iAttacker, int iDefender);
-    static float GetBuntPercentToStat(float fHitter, float fPitcher);
-    static float GetSwingRatioToArrivePos(int iAILevel, Vec3 vArrivePos, int iStrikeAreaAI);
-    static float GetSwingRatioS_B(int iAILevel);
-    static float GetSwingRatioB_S(int iAILevel);
-    static float GetSwingBallType(float fArriveRatio, ePitchType eType, int iAILevel, bool bMissSwing);
-    static float GetSwingRatioRevision(float fArriveRatio, Vec3 vArrivePos, int iAILevel);
+    static float GetBuntPercentToScore(int attackScore, int defenseScore);
+    static float GetBuntPercentToStat(float hitterStat, float pitcherStat);
+    static float GetSwingRatioToArrivePos(int aiLevel, Vec3 arrivePos, int strikeAreaAI);
+    static float GetSwingRatioS_B(int aiLevel);
+    static float GetSwingRatioB_S(int aiLevel);
+    static float GetSwingBallType(float arriveRatio, ePitchType type, int aiLevel, bool misses);
+    static float GetSwingRatioRevision(float arriveRatio, Vec3 arrivePos, int aiLevel);
     // A hit's direction, to the side and upwards (45: at 45 degrees), after the batter's choice of where to hit.
-    static Vec3 GetBatDirection(Vec3 vBallDirection);
-    static float GetHitTimmingGap(const Bounds& pBound, int iAILevel, float fPitchControll, Vec3 vArrivePos,
-                                  int iAIStrikzeZoneAI, int iAreaSwingRevisionAILevel, int iSwingBallTypeAILevel,
-                                  ePitchType eType);
+    static Vec3 GetBatDirection(Vec3 ballDirection);
+    static float GetHitTimmingGap(const Bounds& bounds, int aiLevel, float pitchControl, Vec3 arrivePos,
+                                  int strikeZoneAI, int areaSwingRevisionAILevel, int swingBallTypeAILevel,
+                                  ePitchType type);
     static int GetHitBalancePoint();
     static float GetHitBalancePointOfInitialize(float) { return 0; }
-    static float GetMaxBalanceToHitPower(float fPowerStat, float fBalancePoint);  // the same for every batter
+    static float GetMaxBalanceToHitPower(float powerStat, float balancePoint);  // the same for every batter
 
     // ---- fielders, reach and errors; KXHardKXT_Fielding.cpp
-    static KXActionDefender* GetNearDefenderToPos(Vec3 vPos);
-    static KXActionDefender* GetNearDefenderToBase(eBASE eBase) { return GetNearDefenderToPos(GetPosToBase(eBase)); }
-    static KXActionDefender* GetFastDefenderToPos(Vec3 vPos);
-    static KXActionDefender* GetFastDefenderToBase(eBASE eBase) { return GetFastDefenderToPos(GetPosToBase(eBase)); }
-    static float GetDistToCatchBall(float fHeight) { return fHeight * 1.5f; }
-    static float GetCatchBallHeightToJump(float fHeight) { return fHeight * 1.32f; }
-    static float GetCatchBallHeightToTop(float fHeight) { return fHeight * 0.88f; }
-    static float GetCatchBallHeightToBottom(float fHeight) { return fHeight * 0.4f; }
+    static KXActionDefender* GetNearDefenderToPos(Vec3 pos);
+    static KXActionDefender* GetNearDefenderToBase(eBASE base) { return GetNearDefenderToPos(GetPosToBase(base)); }
+    static KXActionDefender* GetFastDefenderToPos(Vec3 pos);
+    static KXActionDefender* GetFastDefenderToBase(eBASE base) { return GetFastDefenderToPos(GetPosToBase(base)); }
+    static float GetDistToCatchBall(float height) { return height * 1.5f; }
+    static float GetCatchBallHeightToJump(float height) { return height * 1.32f; }
+    static float GetCatchBallHeightToTop(float height) { return height * 0.88f; }
+    static float GetCatchBallHeightToBottom(float height) { return height * 0.4f; }
     static float GetDistToDefenderInTarget() { return 0.7f; }
     static float GetDistToStopRunnerInTarget() { return 0.4f; }
     static float GetDistToTagTouchInTarget() { return 1; }
-    static bool IsCatchBallOfInDist(Vec3 vActorPos, const BasicBallInfo& cBallInfo);
-    static const DefensePosData* GetPositionToDefender(bool bIsBasic, eSimulCtrlShift eShift);
-    static Vec3 GetPositionToDefender(eDefensePosition eDefPos, bool bIsBasic, eSimulCtrlShift eShift);
-    static Vec3 GetPositionToCurDefender(eDefensePosition eDefPos);
-    static Vec3 GetBaseBackUpPos(eOrders eOrder, eBASE eBase);
-    static bool IsDefenseError(float fError, float fErrorPoint, float fHealth, KXPlayerInfo* cInfo, int tic_move,
-                               int tic_ball_catch);
+    static bool IsCatchBallOfInDist(Vec3 actorPos, const BasicBallInfo& ballInfo);
+    static const DefensePosData* GetPositionToDefender(bool isBasic, eSimulCtrlShift shift);
+    static Vec3 GetPositionToDefender(eDefensePosition defenderPosition, bool isBasic, eSimulCtrlShift shift);
+    static Vec3 GetPositionToCurDefender(eDefensePosition defenderPosition);
+    static Vec3 GetBaseBackUpPos(eOrders order, eBASE base);
+    static bool IsDefenseError(float cleanChance, float errorPoint, float health, KXPlayerInfo* info, int moveTics,
+                               int catchTics);
     static float GetErrorBalancePoint() { return 1; }
-    static float GetPlusThrowError(float fHealth, bool bPitcher);
-    static Vec4 GetRunMinMaxGap(float fMax, float fMin, bool isOutfielder);
-    static Vec4 GetDEFRunMinMaxGap(float fMax, float fMin, bool isOutfielder);
-    static Vec4 GetThrowMinMaxGap(float fMax, float fMin, bool isOutfielder);
+    static float GetPlusThrowError(float health, bool isPitcher);
+    static Vec4 GetRunMinMaxGap(float max, float min, bool isOutfielder);
+    static Vec4 GetDEFRunMinMaxGap(float max, float min, bool isOutfielder);
+    static Vec4 GetThrowMinMaxGap(float max, float min, bool isOutfielder);
     static const std::vector<Vec3>& GetDefErrorMinMaxList(bool isOutfielder);
     static const std::vector<Vec2>& GetDefErrorGapList(bool isOutfielder);
     static const std::vector<Vec3>& GetDefThrowErrorMinMaxList(bool isOutfielder);
     static const std::vector<Vec2>& GetDefThrowErrorGapList(bool isOutfielder);
-    static Vec4 GetErrorMinMaxGap(float fMax, float fMin, bool isOutfielder);
-    static Vec4 GetThrowErrorMinMaxGap(float fMax, float fMin, bool isOutfielder);
-    static Vec4 GetDelayCatchMinMaxGap(float fMax, float fMin);
-    static Vec4 GetInfieldCatchinMaxGap(float fMax, float fMin);
-    static Vec4 GetOutfieldCatchinMaxGap(float fMax, float fMin);
-    static Vec4 GetInfieldThrowinMaxGap(float fMax, float fMin);
-    static Vec4 GetOutfieldThrowinMaxGap(float fMax, float fMin);
+    static Vec4 GetErrorMinMaxGap(float max, float min, bool isOutfielder);
+    static Vec4 GetThrowErrorMinMaxGap(float max, float min, bool isOutfielder);
+    static Vec4 GetDelayCatchMinMaxGap(float max, float min);
+    static Vec4 GetInfieldCatchinMaxGap(float max, float min);
+    static Vec4 GetOutfieldCatchinMaxGap(float max, float min);
+    static Vec4 GetInfieldThrowinMaxGap(float max, float min);
+    static Vec4 GetOutfieldThrowinMaxGap(float max, float min);
     static eSimulCtrlShift SetAIToShift() { return eSimulCtrlShift::Base; }
 
     // ---- auras and cameras; KXHardKXT_Show.cpp
@@ -197,16 +197,16 @@ public:
     void StopPitcherActorStartEffect() const { StopRemembered(m_eCatcherActorStartEffect); }
     void StopPitcherActorStayEffect() const { StopRemembered(m_eCatcherActorStayEffect); }
     void StopEffects() const;
-    void PlayHitterAuraEffect(bool bStartEffect) const;
-    void PlayPitcherAuraEffet(bool bStartEffect) const;
+    void PlayHitterAuraEffect(bool atStart) const;
+    void PlayPitcherAuraEffet(bool atStart) const;
     eCameraStep GetCameraToInPlayReady() const;
     eCameraStep GetCameraToHitOfOnlyHitterView() const;
     eCameraStep GetCameraToFourBallPlay() const;
 
     // ---- colours and uniforms
-    static constexpr float Div255(int iColor) { return static_cast<float>(iColor) / 255; }
-    static Color ColorRGB(int iR, int iG, int iB) { return {Div255(iR), Div255(iG), Div255(iB), 1}; }
-    static Color ColorRGBA(int iR, int iG, int iB, int iA) { return {Div255(iR), Div255(iG), Div255(iB), Div255(iA)}; }
+    static constexpr float Div255(int color) { return static_cast<float>(color) / 255; }
+    static Color ColorRGB(int r, int g, int b) { return {Div255(r), Div255(g), Div255(b), 1}; }
+    static Color ColorRGBA(int r, int g, int b, int a) { return {Div255(r), Div255(g), Div255(b), Div255(a)}; }
 
     // ---- commentary that fits; KXHardKXT_Sound.cpp
     static eSoundID GetSoundCMToStartGame();
@@ -237,35 +237,35 @@ public:
     static eSoundID GetSound_TagOutOfLineBase();
     static eSoundID GetSound_ForceOut();
     static eSoundID GetSound_ForceOutOfRelax();
-    static eSoundID GetSound_FlyOut(eDefensePosition eDefPos);
+    static eSoundID GetSound_FlyOut(eDefensePosition defenderPosition);
     static eSoundID GetSound_Safe_Steal(bool bisRelax);
     static eSoundID GetSound_Safe(bool bisRelax);
     static eSoundID GetSound_MainSafe(bool bisRelax);
-    static eSoundID GetSoundBallCount(int iStrikes, int iBalls);
+    static eSoundID GetSoundBallCount(int strikes, int balls);
     static eSoundID GetSoundCMToStrikeOut();
-    static eSoundID GetSoundCMToAddScore(eEnterOrder eHomeInRunner);
+    static eSoundID GetSoundCMToAddScore(eEnterOrder runnerID);
     static eSoundID GetSoundCMToHitOfOutFielder();
-    static eSoundID GetSoundCMToHits(eDefensePosition eCatcher, Vec3 vBoundPos, float fMaxHeight);
+    static eSoundID GetSoundCMToHits(eDefensePosition defPos, Vec3 boundPos, float maxHeight);
 
     // ---- graphics and sound options; KXHardKXT_Options.cpp. True is the full version.
     bool LowGameOptionToEffect() const { return m_LowGameOptionToEffect; }
     bool LowGameOptionToAll() const { return m_bLowGameOptionToAll; }
     static void InitOptionSoundPrefs();
-    static void SetVibrationToggleOption(bool iVibration);  // the lobby's options and the match's share it
-    static bool IsSilenced(std::string_view strSlider);     // by the match's options
-    static void EndSilence(std::string_view strSlider);
-    static void SetVolume_BGM(float fValume);
-    static void SetVolume_Commnentary(float fValume);
-    static void SetVolume_Effect_Referee_cheer_Spectator_WidgetToolsSound(float fValume);
+    static void SetVibrationToggleOption(bool vibrates);  // the lobby's options and the match's share it
+    static bool IsSilenced(std::string_view slider);      // by the match's options
+    static void EndSilence(std::string_view slider);
+    static void SetVolume_BGM(float volume);
+    static void SetVolume_Commnentary(float volume);
+    static void SetVolume_Effect_Referee_cheer_Spectator_WidgetToolsSound(float volume);
 
     // ---- names of assets and labels; KXHardKXT_Names.cpp. An empty text: there is no such part.
-    static std::string_view GetStrToPitchForm(ePitchForm eType);
-    static std::string_view GetStrToDirection(eDirection pDirection);
-    static std::string GetStrToPitchTypeFileName(ePitchType eType);
-    static std::string GetStrToPitchType(ePitchType ePitching);
-    static std::string GetStrToFullPitchType(ePitchType ePitching);
-    static eStadiumCollider GetColliderToString(std::string_view strCollider);
-    static eDefensePosition GetEnumToDefPosition(int iPositionID);
+    static std::string_view GetStrToPitchForm(ePitchForm type);
+    static std::string_view GetStrToDirection(eDirection direction);
+    static std::string GetStrToPitchTypeFileName(ePitchType type);
+    static std::string GetStrToPitchType(ePitchType type);
+    static std::string GetStrToFullPitchType(ePitchType type);
+    static eStadiumCollider GetColliderToString(std::string_view collider);
+    static eDefensePosition GetEnumToDefPosition(int positionID);
     static std::vector<std::string> StringSplit(std::string_view origin, std::string_view delimiter);
 
     // ---- developer overrides: 0, false or none is normal play. Pairs: x the user's side, y the other.
@@ -275,8 +275,8 @@ public:
     }
     float GetStatToPitch() const;
     float GetStatToPitchControll() const;
-    std::optional<eDirection> GetDirectionToError(eDirection eHitterDir) const;
-    std::optional<eDirection> GetDirectionToDeadBall(eDirection eHitterDir) const;
+    std::optional<eDirection> GetDirectionToError(eDirection hitterDirection) const;
+    std::optional<eDirection> GetDirectionToDeadBall(eDirection hitterDirection) const;
     bool isDefineHitDirection() const { return vHittingDirection.Length() > 0.01f; }
 
     // Auras that are shown. No rule reads them, so whoever may only read the hub starts and stops them all the same.
@@ -288,31 +288,32 @@ public:
 
 private:
     // ---- sizes, delays, the strike area
-    static int GetAreaIndexToPos(Vec3 vPos, int iAi);
+    static int GetAreaIndexToPos(Vec3 pos, int aiLevel);
 
     // ---- how the computer pitches, bats and runs; KXHardKXT_AI.cpp
-    static Vec4 GetPitch(ePitchType eType, int iAILevel);
-    static float GetTagUpGapTimeToAILevel(int iAILevel);
+    static Vec4 GetPitch(ePitchType type, int aiLevel);
+    static float GetTagUpGapTimeToAILevel(int aiLevel);
     static bool IsBuntToNowHitter();
     static eDirection GetDirectionToHitterHand();
-    static float GetSwingRevisionValue(Vec3 vArrivePos, int iAILevel);
-    static int GetHitZoneIndex(int iAILevel, float fPitchControll, Vec3 vArrivePos, int iStrikeZoneAI,
-                               int iAreaSwingRevisionAILevel, int iSwingBallTypeAILevel, ePitchType eType);
-    static float GetNoHitSwingRatioRevision(float fArriveRatio, Vec3 vArrivePos, int iAILevel,
-                                            int iAreaSwingRevisionAILevel, int iSwingBallTypeAILevel, ePitchType eType);
-    static float GetNoHitSwingRevisionValue(Vec3 vArrivePos, int iAILevel, int iAreaSwingRevisionAILevel);
+    static float GetSwingRevisionValue(Vec3 arrivePos, int aiLevel);
+    static int GetHitZoneIndex(int aiLevel, float pitchControl, Vec3 arrivePos, int strikeZoneAI,
+                               int areaSwingRevisionAILevel, int swingBallTypeAILevel, ePitchType type);
+    static float GetNoHitSwingRatioRevision(float arriveRatio, Vec3 arrivePos, int aiLevel,
+                                            int areaSwingRevisionAILevel, int swingBallTypeAILevel, ePitchType type);
+    static float GetNoHitSwingRevisionValue(Vec3 arrivePos, int aiLevel, int areaSwingRevisionAILevel);
 
     // ---- fielders, reach and errors; KXHardKXT_Fielding.cpp
-    static Vec4 GetMinMaxGap(float fMax, float fMin, const std::vector<Vec3>& lMM, const std::vector<Vec2>& lGap);
+    static Vec4 GetMinMaxGap(float max, float min, const std::vector<Vec3>& minMaxRows,
+                             const std::vector<Vec2>& gapRows);
 
     // ---- auras and cameras; KXHardKXT_Show.cpp
-    void SaveHitterEffectData(eCommonEffect _eHitterEffect, bool bEffect) const {
-        (bEffect ? m_eHitterActorStartEffect : m_eHitterActorStayEffect) = _eHitterEffect;
+    void SaveHitterEffectData(eCommonEffect effect, bool atStart) const {
+        (atStart ? m_eHitterActorStartEffect : m_eHitterActorStayEffect) = effect;
     }
-    void SavePitcherEffectData(eCommonEffect _eHitterEffect, bool bEffect) const {
-        (bEffect ? m_eCatcherActorStartEffect : m_eCatcherActorStayEffect) = _eHitterEffect;
+    void SavePitcherEffectData(eCommonEffect effect, bool atStart) const {
+        (atStart ? m_eCatcherActorStartEffect : m_eCatcherActorStayEffect) = effect;
     }
-    static eCommonEffect CheckHitterGrade(eCardGrade _CardGrad, int _iLevel, bool bStartEffect, eEffectType _type);
+    static eCommonEffect CheckHitterGrade(eCardGrade grade, int level, bool atStart, eEffectType type);
 
     // ---- graphics and sound options; KXHardKXT_Options.cpp. True is the full version.
     void InitGameOptionToLow();
@@ -321,88 +322,86 @@ private:
     void SetGameOptionToAll();
     void SetGameOptionToShadow();
     static void InitEncryptedSoundValue();
-    static void SetMuteToggleOption(bool iMute);
+    static void SetMuteToggleOption(bool muted);
 
-    static void StopRemembered(eCommonEffect& eEffect);
+    static void StopRemembered(eCommonEffect& effect);
 
 public:
     // Not called by the game itself.
-    static PacketData::eGameMode GetParentGameMode(PacketData::eGameMode eMode) { return eMode; }
+    static PacketData::eGameMode GetParentGameMode(PacketData::eGameMode mode) { return mode; }
 
-    static eOrderHitters GetOrderHitterToEnterOrder(eEnterOrder eOrder);
+    static eOrderHitters GetOrderHitterToEnterOrder(eEnterOrder order);
     static eOrderHitters GetRandomHitterOrder();
-    static void CheckOrderToPlayerInfo(int iPlayerInfoID, int iPlayerCardID, eEnterOrder eOrderID,
-                                       eDefensePosition eDefPos, eGroupPosition eGroupPos);
-    static bool CheckOrderToStartPlayer(eEnterOrder eOrderID, eDefensePosition eDefPos, eGroupPosition eGroupPos);
-    static bool CheckOrderToSubPlayer(eEnterOrder eOrderID, eGroupPosition eGroupPos);
+    static void CheckOrderToPlayerInfo(int playerInfoID, int playerCardID, eEnterOrder orderID,
+                                       eDefensePosition defenderPosition, eGroupPosition groupPos);
+    static bool CheckOrderToStartPlayer(eEnterOrder orderID, eDefensePosition defenderPosition,
+                                        eGroupPosition groupPos);
+    static bool CheckOrderToSubPlayer(eEnterOrder orderID, eGroupPosition groupPos);
 
-    static bool IsGroupToPitcher(eGroupPosition eGroup) { return eGroup == eGroupPosition::Pitcher; }
+    static bool IsGroupToPitcher(eGroupPosition group) { return group == eGroupPosition::Pitcher; }
 
-    static Vec4 GetStrikeAreaToSize(int iArea);  // left, bottom, right, top
-    static float GetPitchSpeedToView(ePitchType eType, float fSpeedRatio);
+    static Vec4 GetStrikeAreaToSize(int areaID);  // left, bottom, right, top
+    static float GetPitchSpeedToView(ePitchType type, float speedRatio);
     static void CheckerViewSpeed();
 
-    static eDirectionToDepth GetDirToBase(eBASE eFromBase, eBASE eToBase) {
-        return eFromBase < eToBase ? eDirectionToDepth::Front : eDirectionToDepth::Back;
+    static eDirectionToDepth GetDirToBase(eBASE fromBase, eBASE toBase) {
+        return fromBase < toBase ? eDirectionToDepth::Front : eDirectionToDepth::Back;
     }
-    static Vec3 GetAddAdvancePosToBase(eBASE eBase);
-    static Vec3 GetPosToNextBase(eBASE eBase) { return GetPosToBase(GetNextBase(eBase)); }
-    static eBASE GetBaseToPosition(Vec3 vPos);
+    static Vec3 GetAddAdvancePosToBase(eBASE base);
+    static Vec3 GetPosToNextBase(eBASE base) { return GetPosToBase(GetNextBase(base)); }
+    static eBASE GetBaseToPosition(Vec3 pos);
 
     static bool IsOutPlayStep();
     static bool IsPossibleChangePlayerStep();
-    static eStadium GetStadiumID(eCLUB eClub);
+    static eStadium GetStadiumID(eCLUB club);
 
-    static Vec2 GetPitchPos(int iAreaID, int iSectorID) { return GetPitchPos(GetPitchSector(iAreaID, iSectorID)); }
-    static Vec2 GetPitchPosToAILevel(int iAILevel) { return GetPitchPos(GetPitchSector(GetPitchAreaID(iAILevel), -1)); }
-    static int GetPitchAreaID(int iAILevel);
-    static int GetPitchAreaIDToTutorial(int iAILevel);
-    static int GetPitchAreaIDToChallengeHit(int iAILevel);
-    static Vec4 GetPitchSector(int iAreaID, int iSector);
-    static Vec4 GetHomerunToPitch(ePitchType eType);
+    static Vec2 GetPitchPos(int areaID, int sectorID) { return GetPitchPos(GetPitchSector(areaID, sectorID)); }
+    static Vec2 GetPitchPosToAILevel(int aiLevel) { return GetPitchPos(GetPitchSector(GetPitchAreaID(aiLevel), -1)); }
+    static int GetPitchAreaID(int aiLevel);
+    static int GetPitchAreaIDToTutorial(int aiLevel);
+    static int GetPitchAreaIDToChallengeHit(int aiLevel);
+    static Vec4 GetPitchSector(int areaID, int sectorID);
+    static Vec4 GetHomerunToPitch(ePitchType type);
     static bool IsBaseCheckToRunnerState();
-    static bool IsBaseCheckToTimeCondition(float fDefenseTime, float fRunnerTime) {
-        return IsStealToTimeCondition(fDefenseTime, fRunnerTime);
+    static bool IsBaseCheckToTimeCondition(float defenseTime, float runnerTime) {
+        return IsStealToTimeCondition(defenseTime, runnerTime);
     }
     static float GetPitchTimeToSteal();
-    static float GetStealGapTimeToAILevel(int iAILevel);
-    static bool IsStealToTimeCondition(float fDefenseTime, float fRunnerTime);
-    static float GetScoreRatioToSteal(int iAttacker, int iDefender);
+    static float GetStealGapTimeToAILevel(int aiLevel);
+    static bool IsStealToTimeCondition(float defenseTime, float runnerTime);
+    static float GetScoreRatioToSteal(int attackScore, int defenseScore);
     static int IsBuntPercentToRunnerState();
-    static int GetAILearningHitZoneIndex(float fAILearningHitSwing);
+    static int GetAILearningHitZoneIndex(float aiLearningHitSwing);
 
-    static eDefensePosition DebugBreakPointToDefPos(eDefensePosition ePosition);
-    static float GetErrorValue(float error_origin, eCatchBallHeight height, float speed_ball);
-    static float GetErrorBalancePointOfState(float fDefendStat);
-    static Vec4 GetErrorMinMaxGap(float fMax, float fMin);
-    static int GetStatToRealContact(const KXActor* pHitter);
+    static eDefensePosition DebugBreakPointToDefPos(eDefensePosition position);
+    static float GetErrorValue(float usualError, eCatchBallHeight height, float ballSpeed);
+    static float GetErrorBalancePointOfState(float defendStat);
+    static Vec4 GetErrorMinMaxGap(float max, float min);
+    static int GetStatToRealContact(const KXActor* hitter);
     static int GetPitcherToStat();
-    static int GetPitcherToStatMaxMin(bool bMaxMin);
-    static bool GetHitterToBetterStat(const KXActor* pHitter);
-    static bool GetPitcherToBetterStat(const KXActor* pHitter);
-    static bool GetSimilarToStat(const KXActor* pHitter);
-    static eSimulCtrlShift GetAiToShiftNoRunner(const KXActor* pHitter);
-    static eSimulCtrlShift GetAiToShiftBase1_12_13_All(const KXActor* pHitter, int iOutCount);
-    static eSimulCtrlShift GetAiToShiftBase2(const KXActor* pHitter, int iOutCount);
-    static eSimulCtrlShift GetAiToShiftBase3_23(const KXActor* pHitter, int iOutCount);
+    static int GetPitcherToStatMaxMin(bool isBest);
+    static bool GetHitterToBetterStat(const KXActor* hitter);
+    static bool GetPitcherToBetterStat(const KXActor* hitter);
+    static bool GetSimilarToStat(const KXActor* hitter);
+    static eSimulCtrlShift GetAiToShiftNoRunner(const KXActor* hitter);
+    static eSimulCtrlShift GetAiToShiftBase1_12_13_All(const KXActor* hitter, int outCount);
+    static eSimulCtrlShift GetAiToShiftBase2(const KXActor* hitter, int outCount);
+    static eSimulCtrlShift GetAiToShiftBase3_23(const KXActor* hitter, int outCount);
 
-    static constexpr float Div255(float fColor) { return fColor / 255; }
-    static Vec4 RGB(int iR, int iG, int iB, int iW) {
-        return {Div255(iR), Div255(iG), Div255(iB), static_cast<float>(iW)};
-    }
-    static Vec4 RGB(Vec3 vColor) { return {vColor.x / 255, vColor.y / 255, vColor.z / 255, 0}; }
-    static std::string GetUniformMaterial(std::string_view sUniform, std::string UniformInfoData::*pMaterial);
-    static Vec4 GetUniformColor(std::string_view sUniform, Vec3 UniformInfoData::*pColor);
-    static Vec4 GetNameUV(eBodyType eType);
-    static Vec4 GetNumUV(eBodyType eType);
+    static constexpr float Div255(float color) { return color / 255; }
+    static Vec4 RGB(int r, int g, int b, int w) { return {Div255(r), Div255(g), Div255(b), static_cast<float>(w)}; }
+    static Vec4 RGB(Vec3 color) { return {color.x / 255, color.y / 255, color.z / 255, 0}; }
+    static std::string GetUniformMaterial(std::string_view uniform, std::string UniformInfoData::*material);
+    static Vec4 GetUniformColor(std::string_view uniform, Vec3 UniformInfoData::*color);
+    static Vec4 GetNameUV(eBodyType type);
+    static Vec4 GetNumUV(eBodyType type);
 
-    static eCommonEffect CheckCollectionLvEffect(eCardGrade _CardGrad, int _iLevel, bool bStartEffect,
-                                                 eEffectType _type);
+    static eCommonEffect CheckCollectionLvEffect(eCardGrade grade, int level, bool atStart, eEffectType type);
 
-    static eSoundID GetSoundCMToPostSeason(ePostSeson eRound);
-    static eSoundID GetSoundCMToInFielderThrowing(eBASE _eThrowBase);
-    static eSoundID GetSoundCMToOutFielderThrowing(eDefensePosition _eThrower, eBASE _eThrowBase);
-    static eSoundID GetSoundCMToAgainThrowing(eBASE _eThrowBase);
+    static eSoundID GetSoundCMToPostSeason(ePostSeson round);
+    static eSoundID GetSoundCMToInFielderThrowing(eBASE throwBase);
+    static eSoundID GetSoundCMToOutFielderThrowing(eDefensePosition thrower, eBASE throwBase);
+    static eSoundID GetSoundCMToAgainThrowing(eBASE throwBase);
     static bool IsPlaySoundForSimulationMode() { return true; }
     static bool IsStartToCheerSound() { return true; }
 
@@ -411,33 +410,33 @@ public:
     bool bLowGameOptionToShadow() const { return m_bLowGameOptionToShadow; }
 
     // A part of a player's look, as its assets are named; empty for a None that means no such part.
-    template<class E> static std::string_view GetStrToLook(E eValue) {
+    template<class E> static std::string_view GetStrToLook(E value) {
         constexpr bool NoneIsNoPart = std::is_same_v<E, eGlassesType> || std::is_same_v<E, eGlassesColor> ||
                                       std::is_same_v<E, eFaceHairType> || std::is_same_v<E, eHomeGround>;
-        if (NoneIsNoPart && eValue == E{}) return {};
+        if (NoneIsNoPart && value == E{}) return {};
         for (const EnumRow& row : RowsOf(::engine::EnumKey<E>{}))
-            if (row.value == static_cast<int64_t>(eValue)) return row.name;
+            if (row.value == static_cast<int64_t>(value)) return row.name;
         return {};
     }
-    static std::string_view GetStrToInverseDirection(eDirection pDirection);
-    static std::string_view GetStrToSlidingDir(eDirectionToSliding eDirection);
-    static std::string GetStrToHitterForm(eHitterForm eForm);
-    static std::string GetStrToBodyType(eBodyType eType);
+    static std::string_view GetStrToInverseDirection(eDirection direction);
+    static std::string_view GetStrToSlidingDir(eDirectionToSliding direction);
+    static std::string GetStrToHitterForm(eHitterForm form);
+    static std::string GetStrToBodyType(eBodyType type);
     static std::string_view GetStrToNone() { return "None"; }
     static std::string_view GetStrToNormal() { return "Normal"; }
     static std::string_view GetStrToScale() { return "Scale"; }
     static std::string_view GetPlatformName() { return "AOS"; }
     static std::string_view GetStrToStadium(eStadium) { return "구장명 필요"; }
-    static std::string GetStrToWorn(std::string_view szCap, std::string_view szHome, bool UniformInfoData::*pWorn);
-    static std::string_view GetStrUniformBodyType(int iBodyType);
-    static int GetUniformID(int iYears, int iLegendYears) { return iLegendYears != 0 ? iLegendYears : iYears; }
-    std::string GetStrToStadiumFileName(eStadium _eStadiumID) const;
-    static std::string ClubToEmblemSpriteName(eCLUB _eClub, bool _bActive);
-    static std::string_view GetStrToCatcherAnimFileName(int iCatchingType);
-    static eDefensePosition GetEnumToDefPosition(std::string_view strPositionID);
-    static std::string GetStrToHitterOrder(eOrderHitters eOrder);
-    static std::string_view GetStrToTodayRecord(const KXTodayBatterRecordInfo* pRecord);
-    static std::string GetStrToGapType(const KXPlayerInfo* pInfo);
+    static std::string GetStrToWorn(std::string_view cap, std::string_view home, bool UniformInfoData::*worn);
+    static std::string_view GetStrUniformBodyType(int bodyType);
+    static int GetUniformID(int years, int legendYears) { return legendYears != 0 ? legendYears : years; }
+    std::string GetStrToStadiumFileName(eStadium stadium) const;
+    static std::string ClubToEmblemSpriteName(eCLUB club, bool active);
+    static std::string_view GetStrToCatcherAnimFileName(int catchingType);
+    static eDefensePosition GetEnumToDefPosition(std::string_view positionID);
+    static std::string GetStrToHitterOrder(eOrderHitters order);
+    static std::string_view GetStrToTodayRecord(const KXTodayBatterRecordInfo* record);
+    static std::string GetStrToGapType(const KXPlayerInfo* info);
 };
 
 extern template class MonoSingleton<KXHardKXT>;

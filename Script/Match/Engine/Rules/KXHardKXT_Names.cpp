@@ -9,89 +9,87 @@
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 
-std::string_view KXHardKXT::GetStrToPitchForm(ePitchForm eType) {
-    switch (eType) {
+std::string_view KXHardKXT::GetStrToPitchForm(ePitchForm type) {
+    switch (type) {
     case ePitchForm::Over: return "Overhand";
     case ePitchForm::Sidearm: return "Sidearm";
     case ePitchForm::Under: return "Underhand";
     }
     return {};
 }
-std::string_view KXHardKXT::GetStrToDirection(eDirection pDirection) {
-    return pDirection == eDirection::Right ? "Right" : pDirection == eDirection::Left ? "Left" : std::string_view();
+std::string_view KXHardKXT::GetStrToDirection(eDirection direction) {
+    return direction == eDirection::Right ? "Right" : direction == eDirection::Left ? "Left" : std::string_view();
 }
-std::string KXHardKXT::GetStrToPitchTypeFileName(ePitchType eType) { return NameOf(eType); }
-std::string KXHardKXT::GetStrToPitchType(ePitchType ePitching) {
-    return KFSLocalization::GetInGamePitchType(ePitching, false);
-}
-std::string KXHardKXT::GetStrToFullPitchType(ePitchType ePitching) {
-    return KFSLocalization::GetInGamePitchType(ePitching, true);
+std::string KXHardKXT::GetStrToPitchTypeFileName(ePitchType type) { return NameOf(type); }
+std::string KXHardKXT::GetStrToPitchType(ePitchType type) { return KFSLocalization::GetInGamePitchType(type, false); }
+std::string KXHardKXT::GetStrToFullPitchType(ePitchType type) {
+    return KFSLocalization::GetInGamePitchType(type, true);
 }
 
 // ---- texts that stand in content
 
-eStadiumCollider KXHardKXT::GetColliderToString(std::string_view strCollider) {
+eStadiumCollider KXHardKXT::GetColliderToString(std::string_view collider) {
     constexpr std::pair<std::string_view, eStadiumCollider> Colliders[] = {
         {"collision_hits", eStadiumCollider::HitZone},        {"collision_foul", eStadiumCollider::FoulZone},
         {"collision_fence", eStadiumCollider::Fence},         {"collision_people", eStadiumCollider::People},
         {"collision_homerun", eStadiumCollider::HomeRunZone}, {"collision_foulpole", eStadiumCollider::FoulPoleZone},
         {"collision_camera", eStadiumCollider::Camera},
     };
-    for (const auto& [strName, eKind] : Colliders)
-        if (strName == strCollider) return eKind;
+    for (const auto& [name, kind] : Colliders)
+        if (name == collider) return kind;
     KXUtil::Log("정의되지 않은 충돌체입니다!!(구장명:{0}, 충돌체명:{1}", NameOf(Single::GameInfo()->m_eStadium),
-                strCollider);
+                collider);
     return eStadiumCollider::None;
 }
-eDefensePosition KXHardKXT::GetEnumToDefPosition(int iPositionID) {
-    if (iPositionID >= 1 && iPositionID <= 10) return static_cast<eDefensePosition>(iPositionID);
+eDefensePosition KXHardKXT::GetEnumToDefPosition(int positionID) {
+    if (positionID >= 1 && positionID <= 10) return static_cast<eDefensePosition>(positionID);
     return KXUtil::ErrorReturn(eDefensePosition::NONE, "정의되지 않은 수비포지션입니다!!(PositionID : {0})",
-                               iPositionID);
+                               positionID);
 }
 std::vector<std::string> KXHardKXT::StringSplit(std::string_view origin, std::string_view delimiter) {
-    std::vector<std::string> listPiece;
-    for (size_t iEnd; !delimiter.empty() && (iEnd = origin.find(delimiter)) != std::string_view::npos;
-         origin.remove_prefix(iEnd + delimiter.size()))
-        listPiece.emplace_back(origin.substr(0, iEnd));
-    listPiece.emplace_back(origin);
-    return listPiece;
+    std::vector<std::string> pieces;
+    for (size_t end; !delimiter.empty() && (end = origin.find(delimiter)) != std::string_view::npos;
+         origin.remove_prefix(end + delimiter.size()))
+        pieces.emplace_back(origin.substr(0, end));
+    pieces.emplace_back(origin);
+    return pieces;
 }
 
 // ---- not called by the game itself
 
-std::string_view KXHardKXT::GetStrToInverseDirection(eDirection pDirection) {
-    return pDirection == eDirection::Right ? "Left" : pDirection == eDirection::Left ? "Right" : std::string_view();
+std::string_view KXHardKXT::GetStrToInverseDirection(eDirection direction) {
+    return direction == eDirection::Right ? "Left" : direction == eDirection::Left ? "Right" : std::string_view();
 }
-std::string_view KXHardKXT::GetStrToSlidingDir(eDirectionToSliding eDirection) {
-    return eDirection == eDirectionToSliding::Front  ? "Front"
-           : eDirection == eDirectionToSliding::Back ? "Back"
-                                                     : "Double";
+std::string_view KXHardKXT::GetStrToSlidingDir(eDirectionToSliding direction) {
+    return direction == eDirectionToSliding::Front  ? "Front"
+           : direction == eDirectionToSliding::Back ? "Back"
+                                                    : "Double";
 }
-std::string KXHardKXT::GetStrToHitterForm(eHitterForm eForm) { return NameOf(eForm); }
-std::string KXHardKXT::GetStrToBodyType(eBodyType eType) { return NameOf(eType); }
-std::string_view KXHardKXT::GetStrUniformBodyType(int iBodyType) {
-    const KXBodyTypeData* pData = TableOf<KXBodyTypeTable>().Item(iBodyType);
-    if (!pData) return "_M1";
-    bool bWoman = pData->BodyType == eBodyType::Normal_W || pData->BodyType == eBodyType::Muscle_W;
-    return bWoman ? "_W" : pData->BodyType == eBodyType::Fat_M ? "_M2" : "_M1";
+std::string KXHardKXT::GetStrToHitterForm(eHitterForm form) { return NameOf(form); }
+std::string KXHardKXT::GetStrToBodyType(eBodyType type) { return NameOf(type); }
+std::string_view KXHardKXT::GetStrUniformBodyType(int bodyType) {
+    const KXBodyTypeData* data = TableOf<KXBodyTypeTable>().Item(bodyType);
+    if (!data) return "_M1";
+    bool isWoman = data->BodyType == eBodyType::Normal_W || data->BodyType == eBodyType::Muscle_W;
+    return isWoman ? "_W" : data->BodyType == eBodyType::Fat_M ? "_M2" : "_M1";
 }
-std::string KXHardKXT::GetStrToStadiumFileName(eStadium _eStadiumID) const {
-    if (_eStadiumID == eStadium::ST_001 || _eStadiumID == eStadium::ST_002) return NameOf(_eStadiumID);
-    if (_eStadiumID < eStadium::HomePark_01 || _eStadiumID > eStadium::HomePark_10) return {};
-    return Format("ST_{0}{1}", NameOf(_eStadiumID), m_bLowGameOptionToAll ? "_1" : "_Low");
+std::string KXHardKXT::GetStrToStadiumFileName(eStadium stadium) const {
+    if (stadium == eStadium::ST_001 || stadium == eStadium::ST_002) return NameOf(stadium);
+    if (stadium < eStadium::HomePark_01 || stadium > eStadium::HomePark_10) return {};
+    return Format("ST_{0}{1}", NameOf(stadium), m_bLowGameOptionToAll ? "_1" : "_Low");
 }
-std::string KXHardKXT::ClubToEmblemSpriteName(eCLUB _eClub, bool _bActive) {
-    std::string strName;
-    if (_eClub >= eCLUB::CLUB_01 && _eClub <= eCLUB::CLUB_21) {
-        strName = Format("te_club{0:D2}", static_cast<int>(_eClub));
-    } else if (_eClub == eCLUB::RED_ALLSTAR) {
-        strName = "te_red";
-    } else if (_eClub == eCLUB::BLUE_ALLSTAR) {
-        strName = "te_blue";
+std::string KXHardKXT::ClubToEmblemSpriteName(eCLUB club, bool active) {
+    std::string name;
+    if (club >= eCLUB::CLUB_01 && club <= eCLUB::CLUB_21) {
+        name = Format("te_club{0:D2}", static_cast<int>(club));
+    } else if (club == eCLUB::RED_ALLSTAR) {
+        name = "te_red";
+    } else if (club == eCLUB::BLUE_ALLSTAR) {
+        name = "te_blue";
     }
-    return _bActive ? strName : Format("{0}_{1}", strName, "dis");
+    return active ? name : Format("{0}_{1}", name, "dis");
 }
-std::string_view KXHardKXT::GetStrToCatcherAnimFileName(int iCatchingType) {
+std::string_view KXHardKXT::GetStrToCatcherAnimFileName(int catchingType) {
     constexpr std::string_view Clips[] = {
         "CatchR_L_High_Catch_Strike_20", "CatchR_L_Center_Catch_Strike_20", "CatchR_L_Low_Catch_Strike_20",
         "CatchR_C_High_Catch_Strike_20", "CatchR_C_Center_Catch_Strike_20", "CatchR_C_Low_Catch_Strike_20",
@@ -100,17 +98,17 @@ std::string_view KXHardKXT::GetStrToCatcherAnimFileName(int iCatchingType) {
         "CatchR_L_Low_Catch_Ball_20",    "CatchR_C_Low_Catch_Ball_20",      "CatchR_R_Low_Catch_Ball_20",
         "CatchR_L_Center_Catch_Ball_20", "CatchR_R_Center_Catch_Ball_20",
     };
-    bool bKnown = iCatchingType >= 1 && iCatchingType <= static_cast<int>(std::size(Clips));
-    return bKnown ? Clips[iCatchingType - 1] : "CatchR_Ready_30";
+    bool known = catchingType >= 1 && catchingType <= static_cast<int>(std::size(Clips));
+    return known ? Clips[catchingType - 1] : "CatchR_Ready_30";
 }
-eDefensePosition KXHardKXT::GetEnumToDefPosition(std::string_view strPositionID) {
-    return ValueOf<eDefensePosition>(strPositionID).value_or(eDefensePosition::NONE);
+eDefensePosition KXHardKXT::GetEnumToDefPosition(std::string_view positionID) {
+    return ValueOf<eDefensePosition>(positionID).value_or(eDefensePosition::NONE);
 }
-std::string KXHardKXT::GetStrToHitterOrder(eOrderHitters eOrder) {
-    bool bKnown = eOrder >= eOrderHitters::Hitter_1 && eOrder <= eOrderHitters::Hitter_9;
-    return Format("{0}번", bKnown ? static_cast<int>(eOrder) : 0);
+std::string KXHardKXT::GetStrToHitterOrder(eOrderHitters order) {
+    bool known = order >= eOrderHitters::Hitter_1 && order <= eOrderHitters::Hitter_9;
+    return Format("{0}번", known ? static_cast<int>(order) : 0);
 }
-std::string_view KXHardKXT::GetStrToTodayRecord(const KXTodayBatterRecordInfo* pRecord) {
+std::string_view KXHardKXT::GetStrToTodayRecord(const KXTodayBatterRecordInfo* record) {
     using R = KXTodayBatterRecordInfo;
     constexpr std::pair<bool R::*, std::string_view> Labels[] = {
         {&R::bIsHits, "안타"},        {&R::bIsDoubleHits, "2루타"},    {&R::bIsTripleHits, "3루타"},
@@ -119,32 +117,30 @@ std::string_view KXHardKXT::GetStrToTodayRecord(const KXTodayBatterRecordInfo* p
         {&R::bIsStrikeOuts, "삼진"},  {&R::bIsBasesOnBalls, "볼넷"},   {&R::bIsDeadballs, "사구"},
         {&R::bIsError, "실책"},
     };
-    for (const auto& [pFlag, strLabel] : Labels)
-        if (pRecord && pRecord->*pFlag) return strLabel;
+    for (const auto& [flag, label] : Labels)
+        if (record && record->*flag) return label;
     return {};
 }
-std::string KXHardKXT::GetStrToGapType(const KXPlayerInfo* pInfo) {
+std::string KXHardKXT::GetStrToGapType(const KXPlayerInfo* info) {
     constexpr int Known = 72463;
-    return pInfo && pInfo->iPlayerID() == Known ? std::to_string(Known) : std::string(GetStrToNone());
+    return info && info->iPlayerID() == Known ? std::to_string(Known) : std::string(GetStrToNone());
 }
 
 namespace {
-const UniformInfoData* Uniform(std::string_view sUniform) { return TableOf<UniformInfoTable>().GetData(sUniform); }
-bool IsWoman(eBodyType eType) { return eType == eBodyType::Normal_W || eType == eBodyType::Muscle_W; }
+const UniformInfoData* Uniform(std::string_view uniform) { return TableOf<UniformInfoTable>().GetData(uniform); }
+bool IsWoman(eBodyType type) { return type == eBodyType::Normal_W || type == eBodyType::Muscle_W; }
 }  // namespace
-std::string KXHardKXT::GetStrToWorn(std::string_view szCap, std::string_view szHome, bool UniformInfoData::*pWorn) {
-    const UniformInfoData* pData = Uniform(szCap);
-    return std::string(pData && pData->*pWorn ? szHome : GetStrToNone());
+std::string KXHardKXT::GetStrToWorn(std::string_view cap, std::string_view home, bool UniformInfoData::*worn) {
+    const UniformInfoData* data = Uniform(cap);
+    return std::string(data && data->*worn ? home : GetStrToNone());
 }
-std::string KXHardKXT::GetUniformMaterial(std::string_view sUniform, std::string UniformInfoData::*pMaterial) {
-    const UniformInfoData* pData = Uniform(sUniform);
-    return pData ? pData->*pMaterial : std::string();
+std::string KXHardKXT::GetUniformMaterial(std::string_view uniform, std::string UniformInfoData::*material) {
+    const UniformInfoData* data = Uniform(uniform);
+    return data ? data->*material : std::string();
 }
-Vec4 KXHardKXT::GetUniformColor(std::string_view sUniform, Vec3 UniformInfoData::*pColor) {
-    const UniformInfoData* pData = Uniform(sUniform);
-    return pData ? RGB(pData->*pColor) : Vec4{};
+Vec4 KXHardKXT::GetUniformColor(std::string_view uniform, Vec3 UniformInfoData::*color) {
+    const UniformInfoData* data = Uniform(uniform);
+    return data ? RGB(data->*color) : Vec4{};
 }
-Vec4 KXHardKXT::GetNameUV(eBodyType eType) {
-    return IsWoman(eType) ? Vec4{539, 301, 578, 84} : Vec4{514, 335, 625, 99};
-}
-Vec4 KXHardKXT::GetNumUV(eBodyType eType) { return {699, IsWoman(eType) ? 108.0f : 138.0f, 256, 256}; }
+Vec4 KXHardKXT::GetNameUV(eBodyType type) { return IsWoman(type) ? Vec4{539, 301, 578, 84} : Vec4{514, 335, 625, 99}; }
+Vec4 KXHardKXT::GetNumUV(eBodyType type) { return {699, IsWoman(type) ? 108.0f : 138.0f, 256, 256}; }

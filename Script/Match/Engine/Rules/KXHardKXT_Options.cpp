@@ -7,7 +7,7 @@
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 
 namespace {
-bool Option(std::string_view strKey, bool bDefault) { return EncryptedPlayerPrefs::GetInt(strKey, bDefault) != 0; }
+bool Option(std::string_view key, bool byDefault) { return EncryptedPlayerPrefs::GetInt(key, byDefault) != 0; }
 constexpr float Volume = 0.7f;  // of music, commentary and effects at first
 }  // namespace
 
@@ -24,8 +24,8 @@ void KXHardKXT::SetGameOptionToShadow() { m_bLowGameOptionToShadow = Option("bLo
 
 void KXHardKXT::InitOptionSoundPrefs() {
     constexpr int None = -1;  // missing, or changed by another hand
-    const auto HasVolume = [](const char* strKey) { return EncryptedPlayerPrefs::GetFloat(strKey, None) != None; };
-    const auto HasSwitch = [](const char* strKey) { return EncryptedPlayerPrefs::GetInt(strKey, None) != None; };
+    const auto HasVolume = [](const char* key) { return EncryptedPlayerPrefs::GetFloat(key, None) != None; };
+    const auto HasSwitch = [](const char* key) { return EncryptedPlayerPrefs::GetInt(key, None) != None; };
     if (!HasVolume("SliderBGM") || !HasVolume("SliderCommmentary") || !HasVolume("SliderEffect") ||
         !HasSwitch("ToggleMute") || !HasSwitch("ToggleVibration"))
         InitEncryptedSoundValue();
@@ -39,35 +39,33 @@ void KXHardKXT::InitEncryptedSoundValue() {
     EncryptedPlayerPrefs::SetInt("ToggleMute", 0);
     EncryptedPlayerPrefs::SetInt("ToggleVibration", 1);
 }
-void KXHardKXT::SetMuteToggleOption(bool iMute) {
-    auto Stored = [iMute](std::string_view strKey) { return iMute ? 0 : EncryptedPlayerPrefs::GetFloat(strKey); };
+void KXHardKXT::SetMuteToggleOption(bool muted) {
+    auto Stored = [muted](std::string_view key) { return muted ? 0 : EncryptedPlayerPrefs::GetFloat(key); };
     SetVolume_BGM(Stored("SliderBGM"));
     SetVolume_Commnentary(Stored("SliderCommmentary"));
     SetVolume_Effect_Referee_cheer_Spectator_WidgetToolsSound(Stored("SliderEffect"));
 }
-void KXHardKXT::SetVibrationToggleOption(bool iVibration) {
-    Single::Vibrate()->m_bIsOn = iVibration;
-    GameData::Instance().m_Vibrate(iVibration);
-    EncryptedPlayerPrefs::SetInt("ToggleVibration", iVibration);
+void KXHardKXT::SetVibrationToggleOption(bool vibrates) {
+    Single::Vibrate()->m_bIsOn = vibrates;
+    GameData::Instance().m_Vibrate(vibrates);
+    EncryptedPlayerPrefs::SetInt("ToggleVibration", vibrates);
 }
-bool KXHardKXT::IsSilenced(std::string_view strSlider) {
-    return EncryptedPlayerPrefs::GetInt("ToggleMute") != 0 || EncryptedPlayerPrefs::GetFloat(strSlider, Volume) <= 0;
+bool KXHardKXT::IsSilenced(std::string_view slider) {
+    return EncryptedPlayerPrefs::GetInt("ToggleMute") != 0 || EncryptedPlayerPrefs::GetFloat(slider, Volume) <= 0;
 }
-void KXHardKXT::EndSilence(std::string_view strSlider) {
-    if (EncryptedPlayerPrefs::GetFloat(strSlider) <= 0) EncryptedPlayerPrefs::SetFloat(strSlider, Volume);
+void KXHardKXT::EndSilence(std::string_view slider) {
+    if (EncryptedPlayerPrefs::GetFloat(slider) <= 0) EncryptedPlayerPrefs::SetFloat(slider, Volume);
     EncryptedPlayerPrefs::SetInt("ToggleMute", 0);
     SetMuteToggleOption(false);
 }
-void KXHardKXT::SetVolume_BGM(float fValume) {
-    for (eSoundType eType : {eSoundType::SoundMainBGM, eSoundType::SoundSubBGM})
-        Single::Sound()->SetVolume(eType, fValume);
+void KXHardKXT::SetVolume_BGM(float volume) {
+    for (eSoundType type : {eSoundType::SoundMainBGM, eSoundType::SoundSubBGM})
+        Single::Sound()->SetVolume(type, volume);
 }
-void KXHardKXT::SetVolume_Commnentary(float fValume) {
-    Single::Sound()->SetVolume(eSoundType::SoundCommentary, fValume);
-}
-void KXHardKXT::SetVolume_Effect_Referee_cheer_Spectator_WidgetToolsSound(float fValume) {
-    for (eSoundType eType :
+void KXHardKXT::SetVolume_Commnentary(float volume) { Single::Sound()->SetVolume(eSoundType::SoundCommentary, volume); }
+void KXHardKXT::SetVolume_Effect_Referee_cheer_Spectator_WidgetToolsSound(float volume) {
+    for (eSoundType type :
          {eSoundType::SoundEffect, eSoundType::SoundReferee, eSoundType::SoundCheer, eSoundType::SoundSpectator})
-        Single::Sound()->SetVolume(eType, fValume);
+        Single::Sound()->SetVolume(type, volume);
     Single::Sound()->SetWidgetToolsSoundVolume();  // the toolkit follows the cheers
 }

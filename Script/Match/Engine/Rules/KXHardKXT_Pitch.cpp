@@ -15,16 +15,16 @@ constexpr ReleaseRow Releases[] = {
 constexpr int BodyTypes = 20;  // known to the table; others pitch from the mound itself
 }  // namespace
 
-Vec3 KXHardKXT::GetPitchPos(ePitchForm eFormToPitch, eCheckPitchForm, eDirection eThrowDirection, int iBodyType) {
-    bool bLeft = eThrowDirection == eDirection::Left;
-    if ((!bLeft && eThrowDirection != eDirection::Right) || iBodyType < 1 || iBodyType > BodyTypes) return {};
+Vec3 KXHardKXT::GetPitchPos(ePitchForm formToPitch, eCheckPitchForm, eDirection throwDirection, int bodyType) {
+    bool isLeft = throwDirection == eDirection::Left;
+    if ((!isLeft && throwDirection != eDirection::Right) || bodyType < 1 || bodyType > BodyTypes) return {};
     for (const ReleaseRow& row : Releases)
-        if (row.eFormToPitch == eFormToPitch)
-            return bLeft ? row.vRight * Vec3{-1, 1, row.bMirrorDepth ? -1.0f : 1.0f} : row.vRight;
+        if (row.eFormToPitch == formToPitch)
+            return isLeft ? row.vRight * Vec3{-1, 1, row.bMirrorDepth ? -1.0f : 1.0f} : row.vRight;
     return {};
 }
-Vec3 KXHardKXT::GetPositionToStartPitch(ePitchForm eFormToPitch, eCheckPitchForm eFormToCheck,
-                                        eDirection eThrowDirection, int iBodyType) {
-    Vec3 vOffset = GetPitchPos(eFormToPitch, eFormToCheck, eThrowDirection, iBodyType);
-    return GetPositionToMound() + Vec3{-vOffset.x, vOffset.y, -vOffset.z};  // he faces home
+Vec3 KXHardKXT::GetPositionToStartPitch(ePitchForm formToPitch, eCheckPitchForm formToCheck, eDirection throwDirection,
+                                        int bodyType) {
+    Vec3 offset = GetPitchPos(formToPitch, formToCheck, throwDirection, bodyType);
+    return GetPositionToMound() + Vec3{-offset.x, offset.y, -offset.z};  // he faces home
 }

@@ -19,11 +19,11 @@ using enum eSoundID;
 namespace {
 using SoundList = std::vector<eSoundID>;
 
-eSoundID AnyOf(const SoundList& listSound) {  // one that is listed twice is twice as likely; None of none
+eSoundID AnyOf(const SoundList& sounds) {  // one that is listed twice is twice as likely; None of none
     ShowDice dice;
-    return KXUtil::RandomN(listSound);
+    return KXUtil::RandomN(sounds);
 }
-void Add(SoundList& listSound, std::initializer_list<eSoundID> more) { listSound.insert(listSound.end(), more); }
+void Add(SoundList& sounds, std::initializer_list<eSoundID> more) { sounds.insert(sounds.end(), more); }
 }  // namespace
 
 eSoundID KXHardKXT::GetSoundCMToStartGame() { return None; }
@@ -84,7 +84,7 @@ eSoundID KXHardKXT::GetSound_ForceOutOfRelax() {
 
 // ---- the count before a pitch
 
-eSoundID KXHardKXT::GetSoundBallCount(int iStrikes, int iBalls) {
+eSoundID KXHardKXT::GetSoundBallCount(int strikes, int balls) {
     static const SoundList Counts[3][4] = {
         {
             {SoundCommentary_FN_1_1_00_1, SoundCommentary_FN_1_0_00_1, SoundCommentary_FN_0_0_00_1,
@@ -113,41 +113,38 @@ eSoundID KXHardKXT::GetSoundBallCount(int iStrikes, int iBalls) {
             {SoundCommentary_FN_1_1_23_1, SoundCommentary_FN_0_0_23_1},
         },
     };
-    bool bKnown = iStrikes >= 0 && iStrikes < 3 && iBalls >= 0 && iBalls < 4;
-    return bKnown ? AnyOf(Counts[iStrikes][iBalls]) : None;
+    bool known = strikes >= 0 && strikes < 3 && balls >= 0 && balls < 4;
+    return known ? AnyOf(Counts[strikes][balls]) : None;
 }
 
 // ---- by what has happened
 
 eSoundID KXHardKXT::GetSoundCMToStrikeOut() {
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
-    if (!pHitter) return None;
-    if (!pHitter->IsDoSwing()) return AnyOf({SoundCommentary_PB_LK_1, SoundCommentary_PB_LK_2});
-    SoundList listSound;
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    if (pPitcher && IsPitchTypeBreakingBall(pPitcher->m_pPitchInfo.m_ePitchType))
-        listSound.push_back(SoundCommentary_PB_SK_2);
-    Add(listSound,
-        {SoundCommentary_PB_SK_1, SoundCommentary_PB_SK_1, SoundCommentary_PB_SK_1, SoundCommentary_PB_SK_3});
-    return AnyOf(listSound);
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter();
+    if (!hitter) return None;
+    if (!hitter->IsDoSwing()) return AnyOf({SoundCommentary_PB_LK_1, SoundCommentary_PB_LK_2});
+    SoundList sounds;
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    if (pitcher && IsPitchTypeBreakingBall(pitcher->m_pPitchInfo.m_ePitchType))
+        sounds.push_back(SoundCommentary_PB_SK_2);
+    Add(sounds, {SoundCommentary_PB_SK_1, SoundCommentary_PB_SK_1, SoundCommentary_PB_SK_1, SoundCommentary_PB_SK_3});
+    return AnyOf(sounds);
 }
 eSoundID KXHardKXT::GetSoundToDoubleHits_EnterHitter() {
-    SoundList listSound;
-    if (Single::GameState()->IsWinToAttacker())
-        Add(listSound, {SoundCommentary_FN_1_0_2B_2, SoundCommentary_FN_1_0_2B_1});
-    Add(listSound, {SoundCommentary_FN_1_1_2B_1, SoundCommentary_FN_1_1_2B_2, SoundCommentary_FN_1_1_2B_3});
-    return AnyOf(listSound);
+    SoundList sounds;
+    if (Single::GameState()->IsWinToAttacker()) Add(sounds, {SoundCommentary_FN_1_0_2B_2, SoundCommentary_FN_1_0_2B_1});
+    Add(sounds, {SoundCommentary_FN_1_1_2B_1, SoundCommentary_FN_1_1_2B_2, SoundCommentary_FN_1_1_2B_3});
+    return AnyOf(sounds);
 }
 eSoundID KXHardKXT::GetSoundToStrikeOut_EnterHitter() {
-    SoundList listSound;
-    if (Single::GameState()->IsLoseToAttacker())
-        Add(listSound, {SoundCommentary_FN_1_1_K_2, SoundCommentary_FN_1_1_K_3});
-    listSound.insert(listSound.end(), 4, SoundCommentary_FN_1_1_K_1);
-    Add(listSound, {SoundCommentary_FN_1_0_K_1, SoundCommentary_FN_1_0_K_2});
-    return AnyOf(listSound);
+    SoundList sounds;
+    if (Single::GameState()->IsLoseToAttacker()) Add(sounds, {SoundCommentary_FN_1_1_K_2, SoundCommentary_FN_1_1_K_3});
+    sounds.insert(sounds.end(), 4, SoundCommentary_FN_1_1_K_1);
+    Add(sounds, {SoundCommentary_FN_1_0_K_1, SoundCommentary_FN_1_0_K_2});
+    return AnyOf(sounds);
 }
-eSoundID KXHardKXT::GetSound_FlyOut(eDefensePosition eDefPos) {
-    switch (eDefPos) {
+eSoundID KXHardKXT::GetSound_FlyOut(eDefensePosition defenderPosition) {
+    switch (defenderPosition) {
     case eDefensePosition::BASE1: return SoundCommentary_CB_I_G_1B_2;
     case eDefensePosition::BASE2: return SoundCommentary_CB_I_G_2B_2;
     case eDefensePosition::BASE3: return SoundCommentary_CB_I_G_3B_2;
@@ -177,14 +174,14 @@ eSoundID KXHardKXT::GetSound_MainSafe(bool bisRelax) {
     return bisRelax ? GetSound_Safe(true) : SoundCommentary_JD_SAFE_QU_1;
 }
 
-eSoundID KXHardKXT::GetSoundCMToAddScore(eEnterOrder eHomeInRunner) {
-    int iScores = Single::GameState()->m_iScoreCountToOneHitter;
+eSoundID KXHardKXT::GetSoundCMToAddScore(eEnterOrder runnerID) {
+    int scores = Single::GameState()->m_iScoreCountToOneHitter;
     switch (Single::GameStep()->GetCurrentStep()) {
     case eGameStep::FourBallPlay:
     case eGameStep::IntentionFourBall:
     case eGameStep::DeadBallPlay: return AnyOf({SoundCommentary_AP_BB_1P_1, SoundCommentary_AP_BB_1P_2});
     case eGameStep::HitsPlay:
-        switch (iScores) {
+        switch (scores) {
         case 1: return AnyOf({SoundCommentary_AP_1P_1, SoundCommentary_AP_1P_2, SoundCommentary_AP_1P_3});
         case 2: return AnyOf({SoundCommentary_AP_2P_1, SoundCommentary_AP_2P_2, SoundCommentary_AP_2P_3});
         case 3: return AnyOf({SoundCommentary_AP_3P_1, SoundCommentary_AP_3P_2, SoundCommentary_AP_3P_3});
@@ -192,9 +189,9 @@ eSoundID KXHardKXT::GetSoundCMToAddScore(eEnterOrder eHomeInRunner) {
         default: return None;
         }
     case eGameStep::HomeRunAction: {  // called once, for the batter himself
-        const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
-        if (!pHitter || pHitter->Info()->eOrderID != eHomeInRunner) return None;
-        switch (iScores) {
+        const KXActor* hitter = Single::Engine()->GetActorToNowHitter();
+        if (!hitter || hitter->Info()->eOrderID != runnerID) return None;
+        switch (scores) {
         case 1: return AnyOf({SoundCommentary_AD_1HR_1, SoundCommentary_AD_1HR_2});
         case 2: return AnyOf({SoundCommentary_AD_2HR_1, SoundCommentary_AD_2HR_2});
         case 3: return AnyOf({SoundCommentary_AD_3HR_1, SoundCommentary_AD_3HR_2});
@@ -209,60 +206,60 @@ eSoundID KXHardKXT::GetSoundCMToAddScore(eEnterOrder eHomeInRunner) {
 // ---- batted balls
 
 eSoundID KXHardKXT::GetSoundCMToHitOfOutFielder() {
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!pBall) return None;
-    if (Abs(KXPhysicsKXT::GetAngleToPosition(pBall->GetBoundPos(0))) > 40) return SoundCommentary_CB_O_HIT_L_3;
-    SoundList listSound;
-    const KXGameState* pState = Single::GameState();
-    eDefensePosition eCatcher = pState->GetCatchBallOfFirster();
-    if (const CatchBallInfo* pCatch = pState->GetCatchInfo(eCatcher)) {
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (!ball) return None;
+    if (Abs(KXPhysicsKXT::GetAngleToPosition(ball->GetBoundPos(0))) > 40) return SoundCommentary_CB_O_HIT_L_3;
+    SoundList sounds;
+    const KXGameState* state = Single::GameState();
+    eDefensePosition defPos = state->GetCatchBallOfFirster();
+    if (const CatchBallInfo* catchInfo = state->GetCatchInfo(defPos)) {
         const int Long = KXTimerKXT::GetRevisionAbility(34);  // ticks of flight
-        if (std::abs(pCatch->m_pBallHistory->m_iTic - pBall->HitFlyInfo().m_iFrame) > Long) {
-            if (pCatch->m_pBallHistory->m_vPos.z > GetPositionToCurDefender(eCatcher).z + 2)
-                listSound.push_back(SoundCommentary_CB_O_HIT_g_1);
-            if (pBall->GetMaxHitHeight() >= 20) listSound.push_back(SoundCommentary_CB_O_HIT_F_4);
-            Add(listSound, {SoundCommentary_CB_O_HIT_L_1, SoundCommentary_CB_O_HIT_L_2});
+        if (std::abs(catchInfo->m_pBallHistory->m_iTic - ball->HitFlyInfo().m_iFrame) > Long) {
+            if (catchInfo->m_pBallHistory->m_vPos.z > GetPositionToCurDefender(defPos).z + 2)
+                sounds.push_back(SoundCommentary_CB_O_HIT_g_1);
+            if (ball->GetMaxHitHeight() >= 20) sounds.push_back(SoundCommentary_CB_O_HIT_F_4);
+            Add(sounds, {SoundCommentary_CB_O_HIT_L_1, SoundCommentary_CB_O_HIT_L_2});
         } else {
-            listSound.push_back(SoundCommentary_CB_O_HIT_g_2);
+            sounds.push_back(SoundCommentary_CB_O_HIT_g_2);
         }
     }
-    Add(listSound, {SoundCommentary_CB_O_HIT_F_2, SoundCommentary_CB_O_HIT_F_3});
-    return AnyOf(listSound);
+    Add(sounds, {SoundCommentary_CB_O_HIT_F_2, SoundCommentary_CB_O_HIT_F_3});
+    return AnyOf(sounds);
 }
-eSoundID KXHardKXT::GetSoundCMToHits(eDefensePosition eCatcher, Vec3 vBoundPos, float fMaxHeight) {
-    const float fAngle = KXPhysicsKXT::GetAngleToPosition(vBoundPos), fAside = Abs(fAngle), fDist = vBoundPos.Length();
-    const bool bRight = fAngle > 0, bHigh = fMaxHeight > 18;
-    const bool bLine = fAside > 35, bBetween = fAside > 10 && fAside < 35, bCentre = fAside < 10;
-    SoundList listSound;
-    if (eCatcher == eDefensePosition::BASE2) listSound.push_back(SoundCommentary_HB_I_L_2B_1);
-    if (eCatcher == eDefensePosition::SHORTSTOP) listSound.push_back(SoundCommentary_HB_I_L_SS_1);
-    if (fDist < 50 && bHigh && fDist > 30) {
-        listSound.push_back(bRight ? SoundCommentary_HB_O_F_RM_2 : SoundCommentary_HB_O_F_LM_2);
-    } else if (fDist < 50) {
-        if (bLine && bRight) Add(listSound, {SoundCommentary_HB_I_L_1B_1, SoundCommentary_HB_I_L_1B_2});
-        if (bLine && !bRight) Add(listSound, {SoundCommentary_HB_I_L_3B_1, SoundCommentary_HB_I_L_3B_2});
-        if (bBetween && bRight) Add(listSound, {SoundCommentary_HB_I_L_12B_1, SoundCommentary_HB_I_L_1B_2});
-        if (bBetween && !bRight) Add(listSound, {SoundCommentary_HB_I_L_SS3B_1, SoundCommentary_HB_I_L_SS3B_3});
-        if (bCentre) listSound.push_back(SoundCommentary_HB_I_L_SS2B_1);
-    } else if (fDist > 50 && fDist < 80) {
-        if (bLine && bRight) Add(listSound, {SoundCommentary_HB_I_L_1B_1, SoundCommentary_HB_I_L_1B_2});
-        if (bLine && !bRight) Add(listSound, {SoundCommentary_HB_I_L_3B_1, SoundCommentary_HB_I_L_SS3B_3});
-        if (bBetween && bHigh) listSound.push_back(bRight ? SoundCommentary_HB_O_F_RM_2 : SoundCommentary_HB_O_F_LM_2);
-        if (bBetween) listSound.push_back(bRight ? SoundCommentary_HB_O_F_RM_3 : SoundCommentary_HB_O_F_LM_3);
-        if (bCentre) listSound.push_back(SoundCommentary_HB_I_L_SS2B_1);
-    } else if (fDist > 80) {
-        if (bLine) listSound.push_back(bRight ? SoundCommentary_HB_O_F_RD_1 : SoundCommentary_HB_O_F_LD_1);
-        if (bBetween) listSound.push_back(bRight ? SoundCommentary_HB_O_F_RM_1 : SoundCommentary_HB_O_F_LM_1);
-        if (bCentre) listSound.push_back(SoundCommentary_HB_O_F_CD_1);
-        listSound.push_back(SoundCommentary_HB_O_F_DEP_2);
+eSoundID KXHardKXT::GetSoundCMToHits(eDefensePosition defPos, Vec3 boundPos, float maxHeight) {
+    const float angle = KXPhysicsKXT::GetAngleToPosition(boundPos), aside = Abs(angle), distance = boundPos.Length();
+    const bool isRight = angle > 0, isHigh = maxHeight > 18;
+    const bool isAtLine = aside > 35, isBetween = aside > 10 && aside < 35, isCentral = aside < 10;
+    SoundList sounds;
+    if (defPos == eDefensePosition::BASE2) sounds.push_back(SoundCommentary_HB_I_L_2B_1);
+    if (defPos == eDefensePosition::SHORTSTOP) sounds.push_back(SoundCommentary_HB_I_L_SS_1);
+    if (distance < 50 && isHigh && distance > 30) {
+        sounds.push_back(isRight ? SoundCommentary_HB_O_F_RM_2 : SoundCommentary_HB_O_F_LM_2);
+    } else if (distance < 50) {
+        if (isAtLine && isRight) Add(sounds, {SoundCommentary_HB_I_L_1B_1, SoundCommentary_HB_I_L_1B_2});
+        if (isAtLine && !isRight) Add(sounds, {SoundCommentary_HB_I_L_3B_1, SoundCommentary_HB_I_L_3B_2});
+        if (isBetween && isRight) Add(sounds, {SoundCommentary_HB_I_L_12B_1, SoundCommentary_HB_I_L_1B_2});
+        if (isBetween && !isRight) Add(sounds, {SoundCommentary_HB_I_L_SS3B_1, SoundCommentary_HB_I_L_SS3B_3});
+        if (isCentral) sounds.push_back(SoundCommentary_HB_I_L_SS2B_1);
+    } else if (distance > 50 && distance < 80) {
+        if (isAtLine && isRight) Add(sounds, {SoundCommentary_HB_I_L_1B_1, SoundCommentary_HB_I_L_1B_2});
+        if (isAtLine && !isRight) Add(sounds, {SoundCommentary_HB_I_L_3B_1, SoundCommentary_HB_I_L_SS3B_3});
+        if (isBetween && isHigh) sounds.push_back(isRight ? SoundCommentary_HB_O_F_RM_2 : SoundCommentary_HB_O_F_LM_2);
+        if (isBetween) sounds.push_back(isRight ? SoundCommentary_HB_O_F_RM_3 : SoundCommentary_HB_O_F_LM_3);
+        if (isCentral) sounds.push_back(SoundCommentary_HB_I_L_SS2B_1);
+    } else if (distance > 80) {
+        if (isAtLine) sounds.push_back(isRight ? SoundCommentary_HB_O_F_RD_1 : SoundCommentary_HB_O_F_LD_1);
+        if (isBetween) sounds.push_back(isRight ? SoundCommentary_HB_O_F_RM_1 : SoundCommentary_HB_O_F_LM_1);
+        if (isCentral) sounds.push_back(SoundCommentary_HB_O_F_CD_1);
+        sounds.push_back(SoundCommentary_HB_O_F_DEP_2);
     }
-    return AnyOf(listSound);
+    return AnyOf(sounds);
 }
 
 // ---- not called by the game itself
 
-eSoundID KXHardKXT::GetSoundCMToPostSeason(ePostSeson eRound) {
-    switch (eRound) {
+eSoundID KXHardKXT::GetSoundCMToPostSeason(ePostSeson round) {
+    switch (round) {
     case ePostSeson::WildCard: return SoundCommentary_AD_INTRO_Wild_1;
     case ePostSeson::SemiPlayOff: return SoundCommentary_AD_INTRO_SPO_1;
     case ePostSeson::PlayOff: return SoundCommentary_AD_INTRO_PO_1;
@@ -272,8 +269,8 @@ eSoundID KXHardKXT::GetSoundCMToPostSeason(ePostSeson eRound) {
     return None;
 }
 
-eSoundID KXHardKXT::GetSoundCMToInFielderThrowing(eBASE _eThrowBase) {
-    switch (_eThrowBase) {
+eSoundID KXHardKXT::GetSoundCMToInFielderThrowing(eBASE throwBase) {
+    switch (throwBase) {
     case eBASE::BASE_HOME:
         return AnyOf({SoundCommentary_TB_I_HOME_ALL_QU_1, SoundCommentary_TB_I_HOME_ALL_QU_2,
                       SoundCommentary_TB_I_HOME_ALL_QU_3});
@@ -287,14 +284,14 @@ eSoundID KXHardKXT::GetSoundCMToInFielderThrowing(eBASE _eThrowBase) {
     default: return None;
     }
 }
-eSoundID KXHardKXT::GetSoundCMToOutFielderThrowing(eDefensePosition _eThrower, eBASE _eThrowBase) {
-    auto ByThrower = [_eThrower](eSoundID eLeft, eSoundID eCenter, eSoundID eRight) {
-        return _eThrower == eDefensePosition::FIELDER_LEFT     ? eLeft
-               : _eThrower == eDefensePosition::FIELDER_CENTER ? eCenter
-               : _eThrower == eDefensePosition::FIELDER_RIGHT  ? eRight
-                                                               : None;
+eSoundID KXHardKXT::GetSoundCMToOutFielderThrowing(eDefensePosition thrower, eBASE throwBase) {
+    auto ByThrower = [thrower](eSoundID left, eSoundID center, eSoundID right) {
+        return thrower == eDefensePosition::FIELDER_LEFT     ? left
+               : thrower == eDefensePosition::FIELDER_CENTER ? center
+               : thrower == eDefensePosition::FIELDER_RIGHT  ? right
+                                                             : None;
     };
-    switch (_eThrowBase) {
+    switch (throwBase) {
     case eBASE::BASE_NONE:
         return AnyOf({SoundCommentary_TB_O_IN_1, SoundCommentary_TB_O_IN_2, SoundCommentary_TB_O_IN_3,
                       SoundCommentary_TB_O_IN_4, SoundCommentary_TB_O_IN_5});
@@ -309,8 +306,8 @@ eSoundID KXHardKXT::GetSoundCMToOutFielderThrowing(eDefensePosition _eThrower, e
     default: return None;
     }
 }
-eSoundID KXHardKXT::GetSoundCMToAgainThrowing(eBASE _eThrowBase) {  // the second throw of a double play
-    switch (_eThrowBase) {
+eSoundID KXHardKXT::GetSoundCMToAgainThrowing(eBASE throwBase) {  // the second throw of a double play
+    switch (throwBase) {
     case eBASE::BASE_HOME: return SoundCommentary_TB_I_HOME_ALL_DP_1;
     case eBASE::BASE_1: return SoundCommentary_TB_I_ALL_DP_1;
     case eBASE::BASE_2: return SoundCommentary_TB_I_2B_ALL_DP_1;

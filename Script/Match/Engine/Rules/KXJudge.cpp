@@ -21,8 +21,8 @@
 #include "Script/Network/Messages/Peer.h"
 
 KXJudge* Single::Judge() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    return pEngine ? pEngine->Judge() : nullptr;
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    return engine ? engine->Judge() : nullptr;
 }
 
 KXJudge::KXJudge() = default;
@@ -40,8 +40,8 @@ void KXJudge::Initialize() {
     }
     m_iIdxToCurrentBall = 0;
     m_dicJudges.Clear();
-    for (const auto& [eType, pObject] : Single::GameData()->Judges())
-        m_dicJudges[eType] = std::make_unique<KXActionJudge>(eType, pObject);
+    for (const auto& [type, object] : Single::GameData()->Judges())
+        m_dicJudges[type] = std::make_unique<KXActionJudge>(type, object);
     ClearToKeepScore();
     DicSafeInfo.Clear();
     Single::GameState()->EventToStrikeOut.Add(Call<&KXJudge::OnStateEventToStrikeOut>(this));
@@ -66,19 +66,19 @@ void KXJudge::FrameMove() {
     if (m_bIsPause) return;
     UpdateToKeepPlayer();
     UpdateToKeepScore();
-    for (const auto& [eType, pJudge] : m_dicJudges) {
-        pJudge->CheckCheatPlayAction();
-        pJudge->FrameMove();
+    for (const auto& [type, judge] : m_dicJudges) {
+        judge->CheckCheatPlayAction();
+        judge->FrameMove();
     }
-    for (const auto& pBall : m_pListBall) pBall->FrameMove();
+    for (const auto& ball : m_pListBall) ball->FrameMove();
 }
 void KXJudge::Update() {
     if (m_bIsPause) return;
-    for (const auto& pBall : m_pListBall) pBall->BallUpdate();
+    for (const auto& ball : m_pListBall) ball->BallUpdate();
 }
-void KXJudge::Pause(bool bPause) {
-    m_bIsPause = bPause;
-    for (const auto& [eType, pJudge] : m_dicJudges) pJudge->Pause(bPause);
+void KXJudge::Pause(bool pause) {
+    m_bIsPause = pause;
+    for (const auto& [type, judge] : m_dicJudges) judge->Pause(pause);
 }
 
 // ---- balls
@@ -88,26 +88,26 @@ KXBall* KXJudge::GetCurrentBall() const {
     return index < m_pListBall.size() ? m_pListBall[index].get() : nullptr;
 }
 KXBall* KXJudge::CreateBall() {
-    if (KXBall* pBall = GetCurrentBall()) {
-        pBall->Initialize();
-        pBall->SetActive(false);
-        EventDelBall.CallBack(pBall);
+    if (KXBall* ball = GetCurrentBall()) {
+        ball->Initialize();
+        ball->SetActive(false);
+        EventDelBall.CallBack(ball);
     }
     m_iIdxToCurrentBall = m_pListBall.empty() ? 0 : (m_iIdxToCurrentBall + 1) % static_cast<int>(m_pListBall.size());
-    KXBall* pBall = GetCurrentBall();
-    if (!pBall) return nullptr;
-    pBall->Initialize();
-    pBall->SetActive(true);
-    pBall->SetToggleRender(true);
-    pBall->AddEventFunc(eBallEvent::BoundToGroundDouble, Call<&KXJudge::OnBallEventToGroundRuleDouble>(this));
-    EventCreateBall.CallBack(pBall);
-    return pBall;
+    KXBall* ball = GetCurrentBall();
+    if (!ball) return nullptr;
+    ball->Initialize();
+    ball->SetActive(true);
+    ball->SetToggleRender(true);
+    ball->AddEventFunc(eBallEvent::BoundToGroundDouble, Call<&KXJudge::OnBallEventToGroundRuleDouble>(this));
+    EventCreateBall.CallBack(ball);
+    return ball;
 }
 void KXJudge::DisableBall() {
-    for (const auto& pBall : m_pListBall) pBall->SetActive(false);
+    for (const auto& ball : m_pListBall) ball->SetActive(false);
 }
 void KXJudge::ResetBallList() {
-    for (const auto& pBall : m_pListBall) pBall->Initialize();
+    for (const auto& ball : m_pListBall) ball->Initialize();
 }
 void KXJudge::OnBallEventToGroundRuleDouble() { m_bIsGroundRuleDouble = true; }
 
@@ -122,60 +122,60 @@ void KXJudge::CancleCloseHitter() {
     m_bIsEndHitterBox = false;
     m_bIsKeepHitter = true;
 }
-void KXJudge::SetHitterSwing(eEnterOrder eHitter, bool bHits, bool bIsBunt) {
-    m_bIsBunt = bIsBunt;
-    m_bIsSwing = !bIsBunt;
-    m_bIsStrike = !bHits;
-    m_bIsHit = bHits;
-    if (!bHits) return;
-    if (KXActor* pHitter = Single::Engine()->GetActorToAttacker(eHitter))
-        (bIsBunt ? pHitter->RecordToHitter.IsBuntHit : pHitter->RecordToHitter.IsSwingHit) = true;
+void KXJudge::SetHitterSwing(eEnterOrder hitterID, bool hits, bool isBunt) {
+    m_bIsBunt = isBunt;
+    m_bIsSwing = !isBunt;
+    m_bIsStrike = !hits;
+    m_bIsHit = hits;
+    if (!hits) return;
+    if (KXActor* hitter = Single::Engine()->GetActorToAttacker(hitterID))
+        (isBunt ? hitter->RecordToHitter.IsBuntHit : hitter->RecordToHitter.IsSwingHit) = true;
     CloseHitter();
 }
 bool KXJudge::IsHitterBuntting() const {
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    return pHitter && pHitter->IsBuntting();
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    return hitter && hitter->IsBuntting();
 }
-void KXJudge::SetCatcherCatchToPitchBall(eEnterOrder eHitter, Vec3 vBallArrivalPos, bool bIsError) {
+void KXJudge::SetCatcherCatchToPitchBall(eEnterOrder hitterID, Vec3 ballArrivalPos, bool isError) {
     if (IsHitterBuntting()) {
         m_bIsSwing = m_bIsHit = m_bIsBall = false;
         m_bIsBunt = m_bIsStrike = true;
     } else {
-        m_bIsStrike = m_bIsStrike || IsStrikeToPos(vBallArrivalPos);
+        m_bIsStrike = m_bIsStrike || IsStrikeToPos(ballArrivalPos);
         m_bIsBall = !m_bIsStrike;
     }
-    if (CheckToNotout(bIsError)) SetNotOut(eHitter);
+    if (CheckToNotout(isError)) SetNotOut(hitterID);
 }
-bool KXJudge::IsStrikeToPos(Vec3 vPos) const { return IsStrikeToPos(Single::StrikeZone()->GetSizeToZone(1, 0), vPos); }
-bool KXJudge::IsStrikeToPos(Vec4 vRect, Vec3 vPos) {
-    return vRect.x <= vPos.x && vPos.x <= vRect.z && vRect.y <= vPos.y && vPos.y <= vRect.w;
+bool KXJudge::IsStrikeToPos(Vec3 pos) const { return IsStrikeToPos(Single::StrikeZone()->GetSizeToZone(1, 0), pos); }
+bool KXJudge::IsStrikeToPos(Vec4 rect, Vec3 pos) {
+    return rect.x <= pos.x && pos.x <= rect.z && rect.y <= pos.y && pos.y <= rect.w;
 }
-bool KXJudge::CheckToNotout(bool bIsPitchError) const {
-    const KXGameState* pState = Single::GameState();
-    return bIsPitchError && (m_bIsSwing || m_bIsBunt) && pState->m_iStrikeCount >= 2 &&
-           (pState->Is2Out() || !pState->IsMainSafeRunner(eBASE::BASE_1));
+bool KXJudge::CheckToNotout(bool isPitchError) const {
+    const KXGameState* state = Single::GameState();
+    return isPitchError && (m_bIsSwing || m_bIsBunt) && state->m_iStrikeCount >= 2 &&
+           (state->Is2Out() || !state->IsMainSafeRunner(eBASE::BASE_1));
 }
-void KXJudge::SetNotOut(eEnterOrder eHitter) {
+void KXJudge::SetNotOut(eEnterOrder hitterID) {
     m_bIsNotOut = true;
-    if (KXActor* pHitter = Single::Engine()->GetActorToAttacker(eHitter)) pHitter->RecordToHitter.IsStrikOut = true;
-    Single::Recorder()->WriteRecordToStrikeOutCount(eHitter, 1);
+    if (KXActor* hitter = Single::Engine()->GetActorToAttacker(hitterID)) hitter->RecordToHitter.IsStrikOut = true;
+    Single::Recorder()->WriteRecordToStrikeOutCount(hitterID, 1);
     CloseHitter();
 }
-void KXJudge::SetCatchError(eDefensePosition eDefPos) {
-    const KXBall* pBall = GetCurrentBall();
-    if (std::exchange(m_bIsCatchError, true) || !pBall) return;
-    m_bIsFlyDropped = pBall->GetBoundCount() == 0;
-    m_bIsHitFumbled = !m_bIsFlyDropped && KXHardKXT::IsOutFieldDefender(eDefPos);
+void KXJudge::SetCatchError(eDefensePosition defenderPosition) {
+    const KXBall* ball = GetCurrentBall();
+    if (std::exchange(m_bIsCatchError, true) || !ball) return;
+    m_bIsFlyDropped = ball->GetBoundCount() == 0;
+    m_bIsHitFumbled = !m_bIsFlyDropped && KXHardKXT::IsOutFieldDefender(defenderPosition);
 }
 void KXJudge::CheckBallCount() {
-    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
-    if (!pHitter) return;
+    const KXActor* hitter = Single::Engine()->GetActorToNowHitter(false);
+    if (!hitter) return;
     m_bIsBall = !m_bIsStrike;
-    const eEnterOrder eHitter = pHitter->m_tTransform.m_eOrderID;
+    const eEnterOrder hitterID = hitter->m_tTransform.m_eOrderID;
     if (m_bIsStrike) {
-        Single::GameState()->AddStrikeCount(eHitter, 1);
+        Single::GameState()->AddStrikeCount(hitterID, 1);
     } else {
-        Single::GameState()->AddBallCount(eHitter, 1);
+        Single::GameState()->AddBallCount(hitterID, 1);
     }
 }
 void KXJudge::CheckBallCount(const Tcp::PVP::C2C_CatcherCatch& packet) {
@@ -186,12 +186,12 @@ void KXJudge::CheckBallCount(const Tcp::PVP::C2C_CatcherCatch& packet) {
     m_bIsStrike = packet.bStrike;
     CheckBallCount();
 }
-void KXJudge::SetFoulBall(eEnterOrder eHitter) {
+void KXJudge::SetFoulBall(eEnterOrder hitterID) {
     // Between two players a ball can come down here that the other client's fielder has caught: an out, and no strike.
     if (std::exchange(m_bIsFoul, true) || m_bIsFlyOut) return;
-    const int iStrikes = Single::GameState()->m_iStrikeCount;
-    m_bIsThreeBuntFoul = m_bIsBunt && iStrikes == 2;
-    if (iStrikes <= 1 || m_bIsBunt) Single::GameState()->AddStrikeCount(eHitter, 1, true);
+    const int strikes = Single::GameState()->m_iStrikeCount;
+    m_bIsThreeBuntFoul = m_bIsBunt && strikes == 2;
+    if (strikes <= 1 || m_bIsBunt) Single::GameState()->AddStrikeCount(hitterID, 1, true);
     if (m_bIsThreeBuntFoul) {
         Single::Sound()->PlayOneShotSoundCommentary(KXHardKXT::GetSoundCMToBuntFoul());
         Single::Sound()->PlayOneShotSoundReferee(eSoundID::SoundReferee_Voice_Out_1);
@@ -202,108 +202,110 @@ void KXJudge::SetFoulBall(eEnterOrder eHitter) {
 
 namespace {
 // What ends a batter's turn at the plate.
-void EndAtPlate(KXJudge& judge, eEnterOrder eHitter, bool KXJudge::*flag, bool HitterRecordValue::*record,
-                std::string_view strMissing) {
-    KXActor* pHitter = Single::Engine()->GetActorToAttacker(eHitter);
-    if (!pHitter) {
-        KXUtil::LogError(strMissing, eHitter);
+void EndAtPlate(KXJudge& judge, eEnterOrder hitterID, bool KXJudge::*flag, bool HitterRecordValue::*record,
+                std::string_view missing) {
+    KXActor* hitter = Single::Engine()->GetActorToAttacker(hitterID);
+    if (!hitter) {
+        KXUtil::LogError(missing, hitterID);
         return;
     }
     judge.*flag = true;
-    pHitter->RecordToHitter.*record = true;
+    hitter->RecordToHitter.*record = true;
     judge.CloseHitter();
 }
 }  // namespace
-void KXJudge::OnStateEventToStrikeOut(eEnterOrder eHitter) {
-    EndAtPlate(*this, eHitter, &KXJudge::m_bIsStrikeOut, &HitterRecordValue::IsStrikOut,
+void KXJudge::OnStateEventToStrikeOut(eEnterOrder hitterID) {
+    EndAtPlate(*this, hitterID, &KXJudge::m_bIsStrikeOut, &HitterRecordValue::IsStrikOut,
                "스트라이크 아웃된 타자가 없습니다!!(OrderID : {0})");
-    if (KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
-        pPitcher->m_pInfo->SkillRecordInfo.bVelocityByHitAndScore = false;
+    if (KXActor* pitcher = Single::Engine()->GetActorToPitcher())
+        pitcher->m_pInfo->SkillRecordInfo.bVelocityByHitAndScore = false;
 }
-void KXJudge::OnStateEventToFourBall(eEnterOrder eHitter) {
-    EndAtPlate(*this, eHitter, &KXJudge::m_bIsFourBall, &HitterRecordValue::IsFourBall,
+void KXJudge::OnStateEventToFourBall(eEnterOrder hitterID) {
+    EndAtPlate(*this, hitterID, &KXJudge::m_bIsFourBall, &HitterRecordValue::IsFourBall,
                "포볼된 타자가 없습니다!!(OrderID : {0})");
 }
-void KXJudge::OnActionEventToDeadBall(eEnterOrder eHitter, eEnterOrder) {
-    EndAtPlate(*this, eHitter, &KXJudge::m_bIsDeadBall, &HitterRecordValue::IsDeadBall,
+void KXJudge::OnActionEventToDeadBall(eEnterOrder hitterID, eEnterOrder) {
+    EndAtPlate(*this, hitterID, &KXJudge::m_bIsDeadBall, &HitterRecordValue::IsDeadBall,
                "데드볼된 타자가 없습니다!!(OrderID : {0})");
 }
 
 // How far a pitch lies outside the zone, as the strength that it takes from a hit.
-float KXJudge::GetBallSubtractPoint(Vec3 vPos) const {
+float KXJudge::GetBallSubtractPoint(Vec3 pos) const {
     constexpr float Least = 18, Most = 50, Step = 2.5f, Growth = 0.05f;
-    float fPoint = Least;
-    for (float fScale = 1; fPoint < Most && !IsStrikeToPos(Single::StrikeZone()->GetSizeToZone(fScale, 0), vPos);
-         fScale += Growth)
-        fPoint += Step;
-    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
-    return pHitter ? fPoint * pHitter->m_pInfo->GetBallReduceAdventage() : fPoint;
+    float point = Least;
+    for (float scale = 1; point < Most && !IsStrikeToPos(Single::StrikeZone()->GetSizeToZone(scale, 0), pos);
+         scale += Growth)
+        point += Step;
+    const KXActor* hitter = Single::Engine()->GetActorToNowHitter(false);
+    return hitter ? point * hitter->m_pInfo->GetBallReduceAdventage() : point;
 }
 bool KXJudge::IsSafeBase1ToHitterRunner() const {
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    return pHitter && pHitter->m_eBaseOfSafe() > eBASE::BASE_HOME;
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    return hitter && hitter->m_eBaseOfSafe() > eBASE::BASE_HOME;
 }
 
 // ---- outs
 
 namespace {
 // None also once the winning run has ended the match.
-KXActor* ActorToPutOut(eEnterOrder eRunner, std::string_view strMissing) {
-    KXActor* pRunner = Single::Engine()->GetActorToAttacker(eRunner);
-    if (!pRunner) KXUtil::LogError(strMissing, eRunner);
-    return Single::GameState()->IsByeHit() ? nullptr : pRunner;
+KXActor* ActorToPutOut(eEnterOrder runnerID, std::string_view missing) {
+    KXActor* runner = Single::Engine()->GetActorToAttacker(runnerID);
+    if (!runner) KXUtil::LogError(missing, runnerID);
+    return Single::GameState()->IsByeHit() ? nullptr : runner;
 }
 }  // namespace
-void KXJudge::SetFlyOut(eEnterOrder eRunner, eDefensePosition eDefPos) {
-    KXActor* pRunner = ActorToPutOut(eRunner, "[KXJudge] 플라이 아웃된 주자가 없습니다.(OrderID : {0})");
-    if (!pRunner) return;
-    pRunner->RecordToHitter.IsFlyOut = m_bIsFlyOut = true;
-    OutRunner(eRunner, eDefPos, eBASE::BASE_NONE, eOutType::FlyOut);
-    EventToFlyOut.CallBack(eRunner);
+void KXJudge::SetFlyOut(eEnterOrder runnerID, eDefensePosition defenderPosition) {
+    KXActor* runner = ActorToPutOut(runnerID, "[KXJudge] 플라이 아웃된 주자가 없습니다.(OrderID : {0})");
+    if (!runner) return;
+    runner->RecordToHitter.IsFlyOut = m_bIsFlyOut = true;
+    OutRunner(runnerID, defenderPosition, eBASE::BASE_NONE, eOutType::FlyOut);
+    EventToFlyOut.CallBack(runnerID);
 }
-void KXJudge::SetForceOut(eEnterOrder eRunner, eDefensePosition eDefPos, eBASE eBase) {
-    KXActor* pRunner = ActorToPutOut(eRunner, "[KXJudge] 포스아웃된 주자가 없습니다.(OrderID : {0})");
-    if (!pRunner) return;
-    pRunner->RecordToHitter.IsForceOut = m_bIsForceOut = true;
+void KXJudge::SetForceOut(eEnterOrder runnerID, eDefensePosition defenderPosition, eBASE base) {
+    KXActor* runner = ActorToPutOut(runnerID, "[KXJudge] 포스아웃된 주자가 없습니다.(OrderID : {0})");
+    if (!runner) return;
+    runner->RecordToHitter.IsForceOut = m_bIsForceOut = true;
     m_bIsTagOut = false;
-    OutRunner(eRunner, eDefPos, eBase, eOutType::ForceOut);
-    EventToForceOut.CallBack(eRunner);
+    OutRunner(runnerID, defenderPosition, base, eOutType::ForceOut);
+    EventToForceOut.CallBack(runnerID);
 }
-void KXJudge::SetTagOut(eEnterOrder eRunner, eDefensePosition eDefPos, eBASE eBase) {
-    KXActor* pRunner = ActorToPutOut(eRunner, "[KXJudge] 태그 아웃된 주자가 없습니다.(OrderID : {0})");
-    if (!pRunner) return;
-    pRunner->RecordToHitter.IsTagOut = m_bIsTagOut = true;
+void KXJudge::SetTagOut(eEnterOrder runnerID, eDefensePosition defenderPosition, eBASE base) {
+    KXActor* runner = ActorToPutOut(runnerID, "[KXJudge] 태그 아웃된 주자가 없습니다.(OrderID : {0})");
+    if (!runner) return;
+    runner->RecordToHitter.IsTagOut = m_bIsTagOut = true;
     m_bIsForceOut = false;
-    OutRunner(eRunner, eDefPos, eBase, eOutType::TagOut);
-    EventToTagOut.CallBack(eRunner);
+    OutRunner(runnerID, defenderPosition, base, eOutType::TagOut);
+    EventToTagOut.CallBack(runnerID);
 }
 
-void KXJudge::OutRunner(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE eOutBase, eOutType eType) {
-    KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eOutRunner);
-    if (!pRunner) return KXUtil::LogError("[KXJudge] 아웃된 주자가 없습니다.(Runner : {0})", eOutRunner);
+void KXJudge::OutRunner(eEnterOrder outRunnerID, eDefensePosition defenderPosition, eBASE outBase, eOutType type) {
+    KXActionHitter* runner = Single::Engine()->GetActionToAttacker(outRunnerID);
+    if (!runner) return KXUtil::LogError("[KXJudge] 아웃된 주자가 없습니다.(Runner : {0})", outRunnerID);
     Single::GameState()->AddOutCount(1);
-    CountRunnerOut(*pRunner);
-    Single::GameState()->FailSteal(eOutRunner);
-    const bool bBatter = pRunner->Actor == Single::Engine()->GetActorToNowHitter(false);
-    if (!bBatter) {
+    CountRunnerOut(*runner);
+    Single::GameState()->FailSteal(outRunnerID);
+    const bool isBatter = runner->Actor == Single::Engine()->GetActorToNowHitter(false);
+    if (!isBatter) {
         m_bIsRunnerOut = true;
-        if (KXActionHitter* pBatting = Single::Engine()->GetActionToNowHitter(false); m_bIsHit && pBatting) {
-            pBatting->CancleSacrificeFly(pRunner);
-            pBatting->CancleSacrificeBunt(pRunner);
-            pBatting->SetFrontRunnerOut(pRunner);
+        if (KXActionHitter* batting = Single::Engine()->GetActionToNowHitter(false); m_bIsHit && batting) {
+            batting->CancleSacrificeFly(runner);
+            batting->CancleSacrificeBunt(runner);
+            batting->SetFrontRunnerOut(runner);
         }
     }
 
-    if (IsNiceCatch(eDefPos, eOutBase, eType))
-        Single::Engine()->GetActionToDefender(eDefPos)->Info()->HitterMentalCheck(eWriteRecordToBatter::NiceCatchOut,
-                                                                                  1);
-    PlaySoundToRunnerOut(eOutRunner, eDefPos, eOutBase, eType);
-    pRunner->SetAnimToOut();
-    if (Single::GameState()->Is3Out()) KXUtil::ForEachToRunner([](KXActionHitter* pOther) { pOther->SetAnimToOut(); });
+    if (IsNiceCatch(defenderPosition, outBase, type))
+        Single::Engine()
+            ->GetActionToDefender(defenderPosition)
+            ->Info()
+            ->HitterMentalCheck(eWriteRecordToBatter::NiceCatchOut, 1);
+    PlaySoundToRunnerOut(outRunnerID, defenderPosition, outBase, type);
+    runner->SetAnimToOut();
+    if (Single::GameState()->Is3Out()) KXUtil::ForEachToRunner([](KXActionHitter* other) { other->SetAnimToOut(); });
 
-    CreditFielders(eDefPos, eType);
-    std::erase(m_pScoreKeepInfo, eOutRunner);
-    if (Single::GameState()->Is3Out() && bBatter && !IsSafeBase1ToHitterRunner())
+    CreditFielders(defenderPosition, type);
+    std::erase(m_pScoreKeepInfo, outRunnerID);
+    if (Single::GameState()->Is3Out() && isBatter && !IsSafeBase1ToHitterRunner())
         ClearToKeepScore();  // the batter makes the last out before first base: nobody has scored
 }
 
@@ -314,128 +316,129 @@ void KXJudge::CountRunnerOut(KXActionHitter& runner) {
         runner.Info()->HitterMentalCheck(eWriteRecordToBatter::CheckOut, 1);
     ++m_iRunnerOutToAllCount;
     if (m_iRunnerOutToAllCount == 2) {
-        KXBall* pBall = GetCurrentBall();
-        if (KXActor* pCatcher = pBall ? pBall->AttachInfo().m_pFirstCatchActor.Get() : nullptr)
-            pCatcher->m_pInfo->WriteRecordToBatter(pCatcher, eWriteRecordToBatter::DoubleOutPlay, 1);
-        if (KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
-            pPitcher->m_pInfo->WriteRecordToPitcher(pPitcher, eWriteRecordToPitcher::DoubleOutPlay, 1);
+        KXBall* ball = GetCurrentBall();
+        if (KXActor* fielder = ball ? ball->AttachInfo().m_pFirstCatchActor.Get() : nullptr)
+            fielder->m_pInfo->WriteRecordToBatter(fielder, eWriteRecordToBatter::DoubleOutPlay, 1);
+        if (KXActor* pitcher = Single::Engine()->GetActorToPitcher())
+            pitcher->m_pInfo->WriteRecordToPitcher(pitcher, eWriteRecordToPitcher::DoubleOutPlay, 1);
     }
     if (!m_bIsFlyOut) ++m_iRunnerOutToNoFlyCount;
-    if (KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) {
-        pHitter->RecordToHitter.iRunnerOutToAllCount = m_iRunnerOutToAllCount;
-        if (!m_bIsFlyOut) pHitter->RecordToHitter.iRunnerOutToNoFlyCount = m_iRunnerOutToNoFlyCount;
+    if (KXActor* hitter = Single::Engine()->GetActorToNowHitter(false)) {
+        hitter->RecordToHitter.iRunnerOutToAllCount = m_iRunnerOutToAllCount;
+        if (!m_bIsFlyOut) hitter->RecordToHitter.iRunnerOutToNoFlyCount = m_iRunnerOutToNoFlyCount;
     }
 }
 
 // Of a fly, whoever caught it; else all through whose hands the ball went.
-void KXJudge::CreditFielders(eDefensePosition eDefPos, eOutType eType) {
-    const auto Credit = [](KXActor* pFielder, eWriteRecordToBatter eRecord) {
-        if (pFielder) pFielder->m_pInfo->WriteRecordToBatter(pFielder, eRecord, 1);
+void KXJudge::CreditFielders(eDefensePosition defenderPosition, eOutType type) {
+    const auto Credit = [](KXActor* credited, eWriteRecordToBatter record) {
+        if (credited) credited->m_pInfo->WriteRecordToBatter(credited, record, 1);
     };
-    if (eType == eOutType::FlyOut)
-        Credit(Single::Engine()->GetActorToDefender(eDefPos), eWriteRecordToBatter::FlyOutCatch);
-    KXBall* pBall = GetCurrentBall();
-    if (!pBall) return;
-    const auto handlers = std::exchange(pBall->AttachInfo().m_listCatchActor, {});
-    if (eType != eOutType::ForceOut && eType != eOutType::TagOut) return;
+    if (type == eOutType::FlyOut)
+        Credit(Single::Engine()->GetActorToDefender(defenderPosition), eWriteRecordToBatter::FlyOutCatch);
+    KXBall* ball = GetCurrentBall();
+    if (!ball) return;
+    const auto handlers = std::exchange(ball->AttachInfo().m_listCatchActor, {});
+    if (type != eOutType::ForceOut && type != eOutType::TagOut) return;
     for (auto fielder = handlers.begin(); fielder != handlers.end(); ++fielder)
         if (std::find(handlers.begin(), fielder, *fielder) == fielder)  // once, however often he had the ball
             Credit(fielder->Get(), eWriteRecordToBatter::OutAssist);
 }
 
-bool KXJudge::IsDoublePlay(eBASE eOutBase, eOutType eType) const {
-    return eType != eOutType::None && eOutBase != eBASE::BASE_HOME && m_iRunnerOutToAllCount == 2;
+bool KXJudge::IsDoublePlay(eBASE outBase, eOutType type) const {
+    return type != eOutType::None && outBase != eBASE::BASE_HOME && m_iRunnerOutToAllCount == 2;
 }
-bool KXJudge::IsNiceCatch(eDefensePosition eDefPos, eBASE eOutBase, eOutType eType) const {
-    const KXActionDefender* pCatcher = Single::Engine()->GetActionToDefender(eDefPos);
-    return eType == eOutType::FlyOut && !IsDoublePlay(eOutBase, eType) && GetCurrentBall() && pCatcher &&
-           (pCatcher->IsStateToDiveCatch() || pCatcher->IsStateToSlidingCatch() || pCatcher->IsStateToJumpCatch());
+bool KXJudge::IsNiceCatch(eDefensePosition defenderPosition, eBASE outBase, eOutType type) const {
+    const KXActionDefender* fielder = Single::Engine()->GetActionToDefender(defenderPosition);
+    return type == eOutType::FlyOut && !IsDoublePlay(outBase, type) && GetCurrentBall() && fielder &&
+           (fielder->IsStateToDiveCatch() || fielder->IsStateToSlidingCatch() || fielder->IsStateToJumpCatch());
 }
 
-void KXJudge::PlaySoundToRunnerOut(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE eOutBase, eOutType eType) {
-    const KXBall* pBall = GetCurrentBall();
-    const KXActionDefender* pCatcher = Single::Engine()->GetActionToDefender(eDefPos);
-    const KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eOutRunner);
+void KXJudge::PlaySoundToRunnerOut(eEnterOrder outRunnerID, eDefensePosition defenderPosition, eBASE outBase,
+                                   eOutType type) {
+    const KXBall* ball = GetCurrentBall();
+    const KXActionDefender* fielder = Single::Engine()->GetActionToDefender(defenderPosition);
+    const KXActionHitter* runner = Single::Engine()->GetActionToAttacker(outRunnerID);
     ShowDice scope;  // which words are said changes nothing
-    SoundManagerKXT* pSound = Single::Sound();
-    if (IsDoublePlay(eOutBase, eType)) {
-        pSound->PlayOneShotSoundCommentary(m_bIsFlyOut ? KXHardKXT::GetSoundToDoublePlay()
-                                                       : KXHardKXT::GetSoundToDoublePlayOfNoFly());
-        pSound->PlayOneShotSoundSpectator(eSoundID::SoundSpectator_spectator_cheer_jeer);
-    } else if (IsNiceCatch(eDefPos, eOutBase, eType)) {
-        pSound->PlayOneShotSoundCommentary(pCatcher->IsStateToDiveCatch() ? eSoundID::SoundCommentary_CB_I_L_ALL_4
-                                                                          : eSoundID::SoundCommentary_CB_I_L_ALL_5);
-    } else if (eType == eOutType::FlyOut && pBall && pCatcher) {
-        pSound->PlayOneShotSoundCommentary(KXHardKXT::GetSound_FlyOut(eDefPos));
-    } else if (eType == eOutType::ForceOut && pRunner) {
+    SoundManagerKXT* sound = Single::Sound();
+    if (IsDoublePlay(outBase, type)) {
+        sound->PlayOneShotSoundCommentary(m_bIsFlyOut ? KXHardKXT::GetSoundToDoublePlay()
+                                                      : KXHardKXT::GetSoundToDoublePlayOfNoFly());
+        sound->PlayOneShotSoundSpectator(eSoundID::SoundSpectator_spectator_cheer_jeer);
+    } else if (IsNiceCatch(defenderPosition, outBase, type)) {
+        sound->PlayOneShotSoundCommentary(fielder->IsStateToDiveCatch() ? eSoundID::SoundCommentary_CB_I_L_ALL_4
+                                                                        : eSoundID::SoundCommentary_CB_I_L_ALL_5);
+    } else if (type == eOutType::FlyOut && ball && fielder) {
+        sound->PlayOneShotSoundCommentary(KXHardKXT::GetSound_FlyOut(defenderPosition));
+    } else if (type == eOutType::ForceOut && runner) {
         constexpr float StillFar = 0.67f;  // of his way
-        const eBASE eFrom = pRunner->m_eBaseOfSafe();
-        const bool bRelax = pRunner->GetDistRatioToBase(eFrom, KXHardKXT::GetNextBase(eFrom)) < StillFar;
-        pSound->PlayOneShotSoundCommentary(bRelax ? KXHardKXT::GetSound_ForceOutOfRelax()
-                                                  : KXHardKXT::GetSound_ForceOut());
-    } else if (eType == eOutType::TagOut && pRunner && pBall && pBall->GetAttachAction()) {
-        eSoundID eID;
+        const eBASE fromBase = runner->m_eBaseOfSafe();
+        const bool isRelaxed = runner->GetDistRatioToBase(fromBase, KXHardKXT::GetNextBase(fromBase)) < StillFar;
+        sound->PlayOneShotSoundCommentary(isRelaxed ? KXHardKXT::GetSound_ForceOutOfRelax()
+                                                    : KXHardKXT::GetSound_ForceOut());
+    } else if (type == eOutType::TagOut && runner && ball && ball->GetAttachAction()) {
+        eSoundID id;
         if (m_bIsSteal) {
-            eID = KXHardKXT::GetBaseDist(pRunner->m_eBaseOfSafe(), pRunner->m_eBaseOfMainSafe()) != 0
-                      ? eSoundID::SoundCommentary_AD_FT_TAG_O_3
-                  : pBall->GetAttachAction()->m_pThrowInfo.m_eThrowerDefPos == eDefensePosition::CATCHER
-                      ? KXHardKXT::GetSound_StealThrowerOfCatcher()
-                      : KXHardKXT::GetSound_Steal();
+            id = KXHardKXT::GetBaseDist(runner->m_eBaseOfSafe(), runner->m_eBaseOfMainSafe()) != 0
+                     ? eSoundID::SoundCommentary_AD_FT_TAG_O_3
+                 : ball->GetAttachAction()->m_pThrowInfo.m_eThrowerDefPos == eDefensePosition::CATCHER
+                     ? KXHardKXT::GetSound_StealThrowerOfCatcher()
+                     : KXHardKXT::GetSound_Steal();
         } else {
-            eID = eOutBase == eBASE::BASE_HOME ? KXHardKXT::GetSound_TagOutOfHomeBase()
-                  : eOutBase >= eBASE::BASE_1  ? KXHardKXT::GetSound_TagOutOf123Base()
-                                               : KXHardKXT::GetSound_TagOutOfLineBase();
+            id = outBase == eBASE::BASE_HOME ? KXHardKXT::GetSound_TagOutOfHomeBase()
+                 : outBase >= eBASE::BASE_1  ? KXHardKXT::GetSound_TagOutOf123Base()
+                                             : KXHardKXT::GetSound_TagOutOfLineBase();
         }
-        pSound->PlayOneShotSoundCommentary(eID);
+        sound->PlayOneShotSoundCommentary(id);
     }
 }
 
 // ---- safe runners
 
-void KXJudge::SetSafeToTag(eEnterOrder eRunner, eBASE) {
-    if (eRunner == eEnterOrder::NONE) return KXUtil::LogError("[KXJudge] 태그세이프된 주자 ID가 NONE입니다.");
-    PlaySoundToRunnerSafe(eRunner);
+void KXJudge::SetSafeToTag(eEnterOrder runnerID, eBASE) {
+    if (runnerID == eEnterOrder::NONE) return KXUtil::LogError("[KXJudge] 태그세이프된 주자 ID가 NONE입니다.");
+    PlaySoundToRunnerSafe(runnerID);
 }
-void KXJudge::SetSafeToForce(eEnterOrder eRunner, eBASE) {
-    if (eRunner == eEnterOrder::NONE) return KXUtil::LogError("[KXJudge] 포스세이프 된 주자 ID가 NONE입니다.");
-    PlaySoundToRunnerSafe(eRunner);
+void KXJudge::SetSafeToForce(eEnterOrder runnerID, eBASE) {
+    if (runnerID == eEnterOrder::NONE) return KXUtil::LogError("[KXJudge] 포스세이프 된 주자 ID가 NONE입니다.");
+    PlaySoundToRunnerSafe(runnerID);
 }
-void KXJudge::PlaySoundToRunnerSafe(eEnterOrder eRunner) {
-    const KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner);
-    if (!GetCurrentBall() || !pRunner) return;
+void KXJudge::PlaySoundToRunnerSafe(eEnterOrder runnerID) {
+    const KXActionHitter* runner = Single::Engine()->GetActionToAttacker(runnerID);
+    if (!GetCurrentBall() || !runner) return;
     ShowDice scope;
     const int Relaxed = KXTimerKXT::GetRevisionAbility(25);  // ticks since he was safe
-    const bool bRelax = Single::Engine()->m_lFixedUpdateCount - pRunner->m_lSafeOfEngineTic() > Relaxed;
-    const bool bMain = KXHardKXT::GetBaseDist(pRunner->m_eBaseOfSafe(), pRunner->m_eBaseOfMainSafe()) == 0;
-    Single::Sound()->PlayOneShotSoundCommentary(bMain        ? KXHardKXT::GetSound_MainSafe(bRelax)
-                                                : m_bIsSteal ? KXHardKXT::GetSound_Safe_Steal(bRelax)
-                                                             : KXHardKXT::GetSound_Safe(bRelax));
+    const bool isRelaxed = Single::Engine()->m_lFixedUpdateCount - runner->m_lSafeOfEngineTic() > Relaxed;
+    const bool isMainBase = KXHardKXT::GetBaseDist(runner->m_eBaseOfSafe(), runner->m_eBaseOfMainSafe()) == 0;
+    Single::Sound()->PlayOneShotSoundCommentary(isMainBase   ? KXHardKXT::GetSound_MainSafe(isRelaxed)
+                                                : m_bIsSteal ? KXHardKXT::GetSound_Safe_Steal(isRelaxed)
+                                                             : KXHardKXT::GetSound_Safe(isRelaxed));
 }
-void KXJudge::OnEventToSafeBase1(eEnterOrder eRunner) {
-    if (eRunner != eEnterOrder::NONE) EventToSafeBase1.CallBack(eRunner);
+void KXJudge::OnEventToSafeBase1(eEnterOrder runnerID) {
+    if (runnerID != eEnterOrder::NONE) EventToSafeBase1.CallBack(runnerID);
 }
-void KXJudge::OnEventToSafeBase2(eEnterOrder eRunner) {
-    if (eRunner != eEnterOrder::NONE) EventToSafeBase2.CallBack(eRunner);
+void KXJudge::OnEventToSafeBase2(eEnterOrder runnerID) {
+    if (runnerID != eEnterOrder::NONE) EventToSafeBase2.CallBack(runnerID);
 }
-void KXJudge::OnEventToSafeBase3(eEnterOrder eRunner) {
-    if (eRunner != eEnterOrder::NONE) EventToSafeBase3.CallBack(eRunner);
+void KXJudge::OnEventToSafeBase3(eEnterOrder runnerID) {
+    if (runnerID != eEnterOrder::NONE) EventToSafeBase3.CallBack(runnerID);
 }
-void KXJudge::OnEventToSafeBaseHome(eEnterOrder eRunner) {
-    if (eRunner == eEnterOrder::NONE) return;
-    SetHomeIn(eRunner);
-    EventToSafeBaseHome.CallBack(eRunner);
+void KXJudge::OnEventToSafeBaseHome(eEnterOrder runnerID) {
+    if (runnerID == eEnterOrder::NONE) return;
+    SetHomeIn(runnerID);
+    EventToSafeBaseHome.CallBack(runnerID);
 }
-bool KXJudge::IsSafeInfo(eEnterOrder eTargetRunner, eBASE eTargetBase) {
-    return std::exchange(DicSafeInfo[eTargetRunner], eTargetBase) == eTargetBase;
+bool KXJudge::IsSafeInfo(eEnterOrder runnerID, eBASE base) {
+    return std::exchange(DicSafeInfo[runnerID], base) == base;
 }
 
 // ---- umpires
 
-void KXJudge::JudgeActionControl(eJudge eJudgeType, eCtrlToJudge eCtrlMenu) {
-    const auto* ppJudge = m_dicJudges.Find(eJudgeType);
+void KXJudge::JudgeActionControl(eJudge judgeType, eCtrlToJudge command) {
+    const auto* ppJudge = m_dicJudges.Find(judgeType);
     if (!ppJudge) return;
     KXActionJudge& judge = **ppJudge;
-    switch (eCtrlMenu) {
+    switch (command) {
     case eCtrlToJudge::EnterPlayer: judge.SetAnimToEnter(); break;
     case eCtrlToJudge::IdleToBasicPos: judge.SetAnimToIdleOfBasicPos(); break;
     case eCtrlToJudge::IdleToReady: judge.SetAnimToIdleOfReady(); break;

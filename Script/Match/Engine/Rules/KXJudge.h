@@ -22,7 +22,7 @@ public:
     void DestoryJudge();
     void FrameMove();  // every tick
     void Update();     // every frame
-    void Pause(bool bPause);
+    void Pause(bool pause);
     void InitToHitterValue();  // before every pitch
 
     // ---- balls: a ring handed out one a pitch, and one for predictions
@@ -34,62 +34,62 @@ public:
     void ResetBallList();
 
     // ---- the pitch
-    void SetHitterSwing(eEnterOrder eHitter, bool bHits, bool bIsBunt);
-    void SetCatcherCatchToPitchBall(eEnterOrder eHitter, Vec3 vBallArrivalPos, bool bIsError);
-    bool IsStrikeToPos(Vec3 vPos) const;
-    static bool IsStrikeToPos(Vec4 vRect, Vec3 vPos);  // left, bottom, right, top; edges included
+    void SetHitterSwing(eEnterOrder hitterID, bool hits, bool isBunt);
+    void SetCatcherCatchToPitchBall(eEnterOrder hitterID, Vec3 ballArrivalPos, bool isError);
+    bool IsStrikeToPos(Vec3 pos) const;
+    static bool IsStrikeToPos(Vec4 rect, Vec3 pos);  // left, bottom, right, top; edges included
     void CheckBallCount();
     void CheckBallCount(const Tcp::PVP::C2C_CatcherCatch& packet);
-    void SetFoulBall(eEnterOrder eHitter);
+    void SetFoulBall(eEnterOrder hitterID);
     void CloseHitter();
     void CancleCloseHitter();
-    void SetNotOut(eEnterOrder eHitter);
-    bool CheckToNotout(bool bIsPitchError) const;
+    void SetNotOut(eEnterOrder hitterID);
+    bool CheckToNotout(bool isPitchError) const;
     bool IsHitterBuntting() const;
-    void SetCatchError(eDefensePosition eDefPos);
+    void SetCatchError(eDefensePosition defenderPosition);
     void ForgetCatchError() { m_bIsCatchError = m_bIsFlyDropped = m_bIsHitFumbled = false; }
-    void OnActionEventToDeadBall(eEnterOrder eHitter, eEnterOrder ePitcher);
-    void OnStateEventToStrikeOut(eEnterOrder eHitter);
-    void OnStateEventToFourBall(eEnterOrder eHitter);
+    void OnActionEventToDeadBall(eEnterOrder hitterID, eEnterOrder pitcherID);
+    void OnStateEventToStrikeOut(eEnterOrder hitterID);
+    void OnStateEventToFourBall(eEnterOrder hitterID);
     void OnBallEventToGroundRuleDouble();
-    float GetBallSubtractPoint(Vec3 vPos) const;
+    float GetBallSubtractPoint(Vec3 pos) const;
     bool IsSafeBase1ToHitterRunner() const;
 
     // ---- outs and safe runners
-    void SetFlyOut(eEnterOrder eRunner, eDefensePosition eDefPos);
-    void SetForceOut(eEnterOrder eRunner, eDefensePosition eDefPos, eBASE eBase);
-    void SetTagOut(eEnterOrder eRunner, eDefensePosition eDefPos, eBASE eBase);
-    void OutRunner(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE eOutBase, eOutType eType);
-    void SetSafeToTag(eEnterOrder eRunner, eBASE eBase);
-    void SetSafeToForce(eEnterOrder eRunner, eBASE eBase);
-    void OnEventToSafeBase1(eEnterOrder eRunner);
-    void OnEventToSafeBase2(eEnterOrder eRunner);
-    void OnEventToSafeBase3(eEnterOrder eRunner);
-    void OnEventToSafeBaseHome(eEnterOrder eRunner);
-    bool IsSafeInfo(eEnterOrder eTargetRunner, eBASE eTargetBase);  // notes the call when it is the first
+    void SetFlyOut(eEnterOrder runnerID, eDefensePosition defenderPosition);
+    void SetForceOut(eEnterOrder runnerID, eDefensePosition defenderPosition, eBASE base);
+    void SetTagOut(eEnterOrder runnerID, eDefensePosition defenderPosition, eBASE base);
+    void OutRunner(eEnterOrder outRunnerID, eDefensePosition defenderPosition, eBASE outBase, eOutType type);
+    void SetSafeToTag(eEnterOrder runnerID, eBASE base);
+    void SetSafeToForce(eEnterOrder runnerID, eBASE base);
+    void OnEventToSafeBase1(eEnterOrder runnerID);
+    void OnEventToSafeBase2(eEnterOrder runnerID);
+    void OnEventToSafeBase3(eEnterOrder runnerID);
+    void OnEventToSafeBaseHome(eEnterOrder runnerID);
+    bool IsSafeInfo(eEnterOrder runnerID, eBASE base);  // notes the call when it is the first
 
-    void JudgeActionControl(eJudge eJudgeType, eCtrlToJudge eCtrlMenu);
+    void JudgeActionControl(eJudge judgeType, eCtrlToJudge command);
     const OrderedMap<eJudge, std::unique_ptr<KXActionJudge>>& Action() const { return m_dicJudges; }
 
     // ---- runs. Those that the play could still void are pending; who comes home under a fly is held there.
-    void SetHomeIn(eEnterOrder eRunner);
-    void SetHomeRun(KXActor* pHitter);
+    void SetHomeIn(eEnterOrder runnerID);
+    void SetHomeRun(KXActor* hitter);
     // False for one that is out of the air on this client only: the other one's fielder has caught it, and runs count.
     bool IsFoulGrounded() const { return m_bIsFoul && !m_bIsFlyOut; }
-    void AddHomeInKeppPlayer(eEnterOrder eRunner);
-    bool IsKeepPlayer(eEnterOrder eRunner) const;
-    void RemoveKeepPlayer(eEnterOrder eRunner);
-    bool IsHomeInPlayer(eEnterOrder eOrder) const;
-    bool CheckToKeepScore(eEnterOrder eRunner) const;
-    void AddKeepScore(eEnterOrder eRunner);
-    void AddScore(eEnterOrder eRunner, int iScore);
+    void AddHomeInKeppPlayer(eEnterOrder runnerID);
+    bool IsKeepPlayer(eEnterOrder runnerID) const;
+    void RemoveKeepPlayer(eEnterOrder runnerID);
+    bool IsHomeInPlayer(eEnterOrder runnerID) const;
+    bool CheckToKeepScore(eEnterOrder runnerID) const;
+    void AddKeepScore(eEnterOrder runnerID);
+    void AddScore(eEnterOrder runnerID, int score);
     void AcceptToKeepScore();
     void ClearToKeepScore() { m_pScoreKeepInfo.clear(); }
     void UpdateToKeepScore();
     void UpdateToKeepPlayer();
-    static bool CheckToTurnAround(int iAttackScore, int iDefenseScore, int iAddScore);
-    static bool CheckToDefeatPitcher(int iAttackScore, int iDefenseScore, int iAddScore);
-    void SetAddScore(eEnterOrder eRunner, int iScore, eGameStep eSendStep);
+    static bool CheckToTurnAround(int attackScore, int defenseScore, int addScore);
+    static bool CheckToDefeatPitcher(int attackScore, int defenseScore, int addScore);
+    void SetAddScore(eEnterOrder runnerID, int score, eGameStep sendStep);
     void PvPAddScore();  // listens for the runs that the other client reports
     bool IsPvPSync() const;
     bool IsScoredByBoth() const;  // in this play each client counts the runs by itself
@@ -120,9 +120,9 @@ public:
 
 private:
     void CountRunnerOut(KXActionHitter& runner);
-    void CreditFielders(eDefensePosition eDefPos, eOutType eType);
-    bool IsDoublePlay(eBASE eOutBase, eOutType eType) const;  // this out is its second
-    bool IsNiceCatch(eDefensePosition eDefPos, eBASE eOutBase, eOutType eType) const;
-    void PlaySoundToRunnerOut(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE eOutBase, eOutType eType);
-    void PlaySoundToRunnerSafe(eEnterOrder eRunner);
+    void CreditFielders(eDefensePosition defenderPosition, eOutType type);
+    bool IsDoublePlay(eBASE outBase, eOutType type) const;  // this out is its second
+    bool IsNiceCatch(eDefensePosition defenderPosition, eBASE outBase, eOutType type) const;
+    void PlaySoundToRunnerOut(eEnterOrder outRunnerID, eDefensePosition defenderPosition, eBASE outBase, eOutType type);
+    void PlaySoundToRunnerSafe(eEnterOrder runnerID);
 };

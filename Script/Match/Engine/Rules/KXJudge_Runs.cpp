@@ -13,100 +13,100 @@
 #include "Script/Network/Messages/Peer.h"
 
 namespace {
-bool Has(const std::vector<eEnterOrder>& list, eEnterOrder eOrder) {
-    return std::find(list.begin(), list.end(), eOrder) != list.end();
+bool Has(const std::vector<eEnterOrder>& list, eEnterOrder order) {
+    return std::find(list.begin(), list.end(), order) != list.end();
 }
 }  // namespace
 
 // ---- home
 
-void KXJudge::SetHomeIn(eEnterOrder eRunner) {
-    KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner);
-    if (!pRunner) return KXUtil::LogError("[KXJudge] 홈인된 주자가 없습니다.(OrderID : {0})", eRunner);
+void KXJudge::SetHomeIn(eEnterOrder runnerID) {
+    KXActionHitter* runner = Single::Engine()->GetActionToAttacker(runnerID);
+    if (!runner) return KXUtil::LogError("[KXJudge] 홈인된 주자가 없습니다.(OrderID : {0})", runnerID);
     if (Single::GameState()->Is3Out()) {
-        pRunner->SetAnimToOut();
+        runner->SetAnimToOut();
         return;
     }
-    if (CheckToKeepScore(eRunner)) {
-        AddKeepScore(eRunner);
+    if (CheckToKeepScore(runnerID)) {
+        AddKeepScore(runnerID);
     } else {
-        AddScore(eRunner, 1);
+        AddScore(runnerID, 1);
     }
-    pRunner->SetAnimToHomeIn();
+    runner->SetAnimToHomeIn();
 }
-void KXJudge::SetHomeRun(KXActor* pHitter) {
+void KXJudge::SetHomeRun(KXActor* hitter) {
     m_bIsHomeRun = true;
-    pHitter->RecordToHitter.IsHomeRun = true;
-    pHitter->RecordToHitter.HomerunSocore = Single::GameState()->GetRunnerCount();
+    hitter->RecordToHitter.IsHomeRun = true;
+    hitter->RecordToHitter.HomerunSocore = Single::GameState()->GetRunnerCount();
 }
 bool KXJudge::IsScoredByBoth() const {
     using enum eGameStep;
     return Single::GameStep()->IsHomerunStep(false) || m_bIsDeadBall ||
            Single::GameStep()->IsCurrentStep({FourBallPlay, IntentionFourBall});
 }
-void KXJudge::AddScore(eEnterOrder eRunner, int iScore) {
-    const bool bBothScore = IsScoredByBoth();
+void KXJudge::AddScore(eEnterOrder runnerID, int score) {
+    const bool isScoredByBoth = IsScoredByBoth();
     // The other client reports the run. Should it drop out before that, the run is counted here.
-    if (IsPvPSync() && !bBothScore) return AddKeepScore(eRunner);
-    if (IsHomeInPlayer(eRunner)) return;  // the other client has reported him already
-    m_pHomeInPlayer.push_back(eRunner);
-    Single::GameState()->AddScoreCount(eRunner, iScore);
-    if (!IsSendPvP() || bBothScore) return;
+    if (IsPvPSync() && !isScoredByBoth) return AddKeepScore(runnerID);
+    if (IsHomeInPlayer(runnerID)) return;  // the other client has reported him already
+    m_pHomeInPlayer.push_back(runnerID);
+    Single::GameState()->AddScoreCount(runnerID, score);
+    if (!IsSendPvP() || isScoredByBoth) return;
     Tcp::PVP::C2C_AddScore packet;
-    packet.eRunner = eRunner;
-    packet.iScore = iScore;
+    packet.eRunner = runnerID;
+    packet.iScore = score;
     packet.eSendStep = Single::GameStep()->GetCurrentStep();
-    if (KXActor* pCatcher = Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER)) pCatcher->Send(packet);
+    if (KXActor* catcher = Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER)) catcher->Send(packet);
 }
 
 // ---- runs that the play could still void
 
 bool KXJudge::CheckToKeepScore(eEnterOrder) const {
     using enum eGameStep;
-    const KXGameStepManager* pStep = Single::GameStep();
+    const KXGameStepManager* steps = Single::GameStep();
     if (m_bIsGroundRuleDouble || m_bIsHomeRun || m_bIsSteal || m_bIsFourBall || m_bIsDeadBall) return false;
-    if (pStep->IsCurrentStep({StealPlay, CheckPlay, FourBallPlay, DeadBallPlay})) return false;
-    return !pStep->IsCurrentStep(ErrorPlay) || m_bIsNotOut;
+    if (steps->IsCurrentStep({StealPlay, CheckPlay, FourBallPlay, DeadBallPlay})) return false;
+    return !steps->IsCurrentStep(ErrorPlay) || m_bIsNotOut;
 }
-void KXJudge::AddKeepScore(eEnterOrder eRunner) {
-    if (!Has(m_pScoreKeepInfo, eRunner) && !Has(m_pHomeInPlayer, eRunner)) m_pScoreKeepInfo.push_back(eRunner);
+void KXJudge::AddKeepScore(eEnterOrder runnerID) {
+    if (!Has(m_pScoreKeepInfo, runnerID) && !Has(m_pHomeInPlayer, runnerID)) m_pScoreKeepInfo.push_back(runnerID);
 }
 void KXJudge::AcceptToKeepScore() {
-    for (eEnterOrder eRunner : std::exchange(m_pScoreKeepInfo, {})) AddScore(eRunner, 1);
+    for (eEnterOrder runnerID : std::exchange(m_pScoreKeepInfo, {})) AddScore(runnerID, 1);
 }
 void KXJudge::UpdateToKeepScore() {
     if (m_pScoreKeepInfo.empty() || (IsPvPSync() && !IsScoredByBoth())) return;
-    const KXBall* pBall = GetCurrentBall();
+    const KXBall* ball = GetCurrentBall();
     // Who is put out on his way back after a caught fly isn't forced: the run before him stands.
-    const bool bStands = Single::GameState()->Is3Out()
-                             ? !m_bIsForceOut || m_bIsFlyOut
-                             : !Single::GameState()->IsForceBase() && !(pBall && pBall->IsHitFlyBall());
-    if (bStands) AcceptToKeepScore();
+    const bool stands = Single::GameState()->Is3Out()
+                            ? !m_bIsForceOut || m_bIsFlyOut
+                            : !Single::GameState()->IsForceBase() && !(ball && ball->IsHitFlyBall());
+    if (stands) AcceptToKeepScore();
 }
 
 // ---- runners who came home under a fly
 
-void KXJudge::AddHomeInKeppPlayer(eEnterOrder eRunner) {
-    if (!Has(m_pScoreKeepPlayer, eRunner)) m_pScoreKeepPlayer.push_back(eRunner);
+void KXJudge::AddHomeInKeppPlayer(eEnterOrder runnerID) {
+    if (!Has(m_pScoreKeepPlayer, runnerID)) m_pScoreKeepPlayer.push_back(runnerID);
 }
-bool KXJudge::IsKeepPlayer(eEnterOrder eRunner) const { return Has(m_pScoreKeepPlayer, eRunner); }
-void KXJudge::RemoveKeepPlayer(eEnterOrder eRunner) { std::erase(m_pScoreKeepPlayer, eRunner); }
-bool KXJudge::IsHomeInPlayer(eEnterOrder eOrder) const { return Has(m_pHomeInPlayer, eOrder); }
+bool KXJudge::IsKeepPlayer(eEnterOrder runnerID) const { return Has(m_pScoreKeepPlayer, runnerID); }
+void KXJudge::RemoveKeepPlayer(eEnterOrder runnerID) { std::erase(m_pScoreKeepPlayer, runnerID); }
+bool KXJudge::IsHomeInPlayer(eEnterOrder runnerID) const { return Has(m_pHomeInPlayer, runnerID); }
 void KXJudge::UpdateToKeepPlayer() {
-    const KXBall* pBall = GetCurrentBall();
-    if (m_pScoreKeepPlayer.empty() || IsFoulGrounded() || (pBall && pBall->IsOnlyHitFlyBall())) return;
-    for (eEnterOrder eRunner : std::exchange(m_pScoreKeepPlayer, {}))
-        if (KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner))
-            pRunner->SafeBase(eBASE::BASE_HOME);
+    const KXBall* ball = GetCurrentBall();
+    if (m_pScoreKeepPlayer.empty() || IsFoulGrounded() || (ball && ball->IsOnlyHitFlyBall())) return;
+    for (eEnterOrder runnerID : std::exchange(m_pScoreKeepPlayer, {}))
+        if (KXActionHitter* runner = Single::Engine()->GetActionToAttacker(runnerID))
+            runner->SafeBase(eBASE::BASE_HOME);
 }
 
 // ---- who goes ahead
 
-bool KXJudge::CheckToTurnAround(int iAttackScore, int iDefenseScore, int iAddScore) {
-    return iDefenseScore >= iAttackScore && iDefenseScore < iAttackScore + iAddScore;
+bool KXJudge::CheckToTurnAround(int attackScore, int defenseScore, int addScore) {
+    return defenseScore >= attackScore && defenseScore < attackScore + addScore;
 }
-bool KXJudge::CheckToDefeatPitcher(int iAttackScore, int iDefenseScore, int iAddScore) {
-    return iDefenseScore >= iAttackScore && iAttackScore + iAddScore >= iDefenseScore;
+bool KXJudge::CheckToDefeatPitcher(int attackScore, int defenseScore, int addScore) {
+    return defenseScore >= attackScore && attackScore + addScore >= defenseScore;
 }
 
 // ---- two clients: the one in the field decides the runs, the other takes its reports
@@ -116,26 +116,26 @@ bool KXJudge::IsSendPvP() const {
     return Single::GameStep()->IsSinglePvPStep() ||
            (Single::GameStep()->IsRealPvPStep() && !Single::Engine()->IsAttackToUser());
 }
-void KXJudge::SetAddScore(eEnterOrder eRunner, int iScore, eGameStep eSendStep) {
+void KXJudge::SetAddScore(eEnterOrder runnerID, int score, eGameStep sendStep) {
     using enum eGameStep;
-    auto bDone = [](eGameStep eStep) { return eStep == FourBallPlay || eStep == EndInning || eStep == EndGame; };
-    KXGameStepManager* pStep = Single::GameStep();
+    auto IsTooLate = [](eGameStep step) { return step == FourBallPlay || step == EndInning || step == EndGame; };
+    KXGameStepManager* steps = Single::GameStep();
     // A report that crossed a walk can come after it. The walk has counted the run here.
-    if (bDone(pStep->GetCurrentStep()) || bDone(eSendStep) || IsHomeInPlayer(eRunner)) return;
-    if (!pStep->IsPvPStep() || iScore != 1 || !Single::Engine()->GetActorToAttacker(eRunner)) {
-        KXUtil::LogError("The other client reports a run that can't be: {0}, {1}", eRunner, iScore);
+    if (IsTooLate(steps->GetCurrentStep()) || IsTooLate(sendStep) || IsHomeInPlayer(runnerID)) return;
+    if (!steps->IsPvPStep() || score != 1 || !Single::Engine()->GetActorToAttacker(runnerID)) {
+        KXUtil::LogError("The other client reports a run that can't be: {0}, {1}", runnerID, score);
         return;
     }
     // The outs that were called before this run come first here too: after a winning run nobody can be put out.
     Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::PvPAIJudgeDecision));
-    m_pHomeInPlayer.push_back(eRunner);
-    Single::GameState()->AddScoreCount(eRunner, iScore);
-    std::erase(m_pScoreKeepInfo, eRunner);
-    KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner);
-    if (pRunner->IsBackRun()) pRunner->SetAnimToHomeIn();  // he was sent back here before this report came
+    m_pHomeInPlayer.push_back(runnerID);
+    Single::GameState()->AddScoreCount(runnerID, score);
+    std::erase(m_pScoreKeepInfo, runnerID);
+    KXActionHitter* runner = Single::Engine()->GetActionToAttacker(runnerID);
+    if (runner->IsBackRun()) runner->SetAnimToHomeIn();  // he was sent back here before this report came
     // A step in which the ball is live ends the game itself, and tells the other client.
-    if (Single::GameState()->IsEndGameOfPlaying() && !pStep->IsCurrentStep(GameSteps::BallInPlay))
-        pStep->MoveTo(EndInning);
+    if (Single::GameState()->IsEndGameOfPlaying() && !steps->IsCurrentStep(GameSteps::BallInPlay))
+        steps->MoveTo(EndInning);
 }
 
 void KXJudge::PvPAddScore() {

@@ -18,39 +18,39 @@ using B = eWriteRecordToBatter;
 using P = eWriteRecordToPitcher;
 
 KXRecorder* Single::Recorder() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    return pEngine ? pEngine->Recorder() : nullptr;
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    return engine ? engine->Recorder() : nullptr;
 }
 
 namespace {
 int Inning() { return Single::GameState()->m_iInningCount; }
-eEnterOrder OrderOf(const KXActor* pActor) { return pActor->m_tTransform.m_eOrderID; }
+eEnterOrder OrderOf(const KXActor* actor) { return actor->m_tTransform.m_eOrderID; }
 // Whose pitch put him on base. The batter of the play hasn't been noted yet with the pitcher that he faces.
-KXActor* WhoPitchedTo(const KXActor* pRunner) {
-    if (pRunner == Single::Engine()->GetActorToNowHitter(false)) return Single::Engine()->GetActorToPitcher();
-    for (KXActor* pPitcher : Single::Engine()->GetTeamToDefense()->m_lstPitcher)
-        if (pPitcher->m_pInfo->PlayerSeq == pRunner->RecordToHitter.eWhoHitsPitcher) return pPitcher;
+KXActor* WhoPitchedTo(const KXActor* runner) {
+    if (runner == Single::Engine()->GetActorToNowHitter(false)) return Single::Engine()->GetActorToPitcher();
+    for (KXActor* pitcher : Single::Engine()->GetTeamToDefense()->m_lstPitcher)
+        if (pitcher->m_pInfo->PlayerSeq == runner->RecordToHitter.eWhoHitsPitcher) return pitcher;
     return nullptr;
 }
-void Write(KXActor* pActor, B eRecord, int iCount = 1, int iHomeRunScore = -1) {
-    if (pActor) pActor->m_pInfo->WriteRecordToBatter(pActor, eRecord, iCount, iHomeRunScore);
+void Write(KXActor* actor, B record, int count = 1, int homeRunScore = -1) {
+    if (actor) actor->m_pInfo->WriteRecordToBatter(actor, record, count, homeRunScore);
 }
-void Write(KXActor* pActor, P eRecord, int iCount = 1) {
-    if (pActor) pActor->m_pInfo->WriteRecordToPitcher(pActor, eRecord, iCount);
+void Write(KXActor* actor, P record, int count = 1) {
+    if (actor) actor->m_pInfo->WriteRecordToPitcher(actor, record, count);
 }
-void Mood(KXActor* pPitcher, P eRecord) { pPitcher->m_pInfo->PitcherMentalCheck(eRecord, 1); }
-void WriteWithMood(KXActor* pPitcher, P eRecord) {
-    Write(pPitcher, eRecord);
-    Mood(pPitcher, eRecord);
+void Mood(KXActor* pitcher, P record) { pitcher->m_pInfo->PitcherMentalCheck(record, 1); }
+void WriteWithMood(KXActor* pitcher, P record) {
+    Write(pitcher, record);
+    Mood(pitcher, record);
 }
 }  // namespace
 
-void KXRecorder::WriteRecordToPlayCount(KXActor* pActor, eActorType eType) {
-    if (!pActor || std::exchange(pActor->IsEnterGround, true)) return;
-    if (eType == eActorType::Pitcher) {
-        Write(pActor, P::PlayCount);
+void KXRecorder::WriteRecordToPlayCount(KXActor* actor, eActorType type) {
+    if (!actor || std::exchange(actor->IsEnterGround, true)) return;
+    if (type == eActorType::Pitcher) {
+        Write(actor, P::PlayCount);
     } else {
-        Write(pActor, B::PlayCount);
+        Write(actor, B::PlayCount);
     }
 }
 
@@ -59,393 +59,391 @@ void KXRecorder::WriteRecordToPlayCount(KXActor* pActor, eActorType eType) {
 namespace {
 eBASE CreditedBase(const HitterRecordValue& record) {
     if (record.IsFourBall || record.IsDeadBall || record.IsFlyOut || record.IsOutToFrontRunner) return eBASE::BASE_NONE;
-    eBASE eBase = record.eSafeBase;
-    if (record.IsAvoidDefenseError && eBase != eBASE::BASE_1) {
-        eBase = KXHardKXT::GetPreviousBase(eBase);
+    eBASE base = record.eSafeBase;
+    if (record.IsAvoidDefenseError && base != eBASE::BASE_1) {
+        base = KXHardKXT::GetPreviousBase(base);
     } else if (record.IsAvoidDefenseError && !Single::Judge()->m_bIsHitFumbled) {
         return eBASE::BASE_NONE;
     }
-    if (eBase < eBASE::BASE_HOME) return eBASE::BASE_NONE;
-    const KXGameState* pState = Single::GameState();
-    if (!pState->IsByeHit()) return eBase;
+    if (base < eBASE::BASE_HOME) return eBASE::BASE_NONE;
+    const KXGameState* state = Single::GameState();
+    if (!state->IsByeHit()) return base;
     // A hit that ends the match counts no further than the winning run had to go. Between two players the batter may
     // have reached different bases on the two clients: there that run's way alone counts.
-    const eBASE eNeeded = KXHardKXT::GetNextBase(eBASE::BASE_HOME, pState->m_iTurnAroundRunBase);
+    const eBASE neededBase = KXHardKXT::GetNextBase(eBASE::BASE_HOME, state->m_iTurnAroundRunBase);
     auto Bases = [](eBASE e) { return e == eBASE::BASE_HOME ? 4 : KXHardKXT::GetBaseDist(e, eBASE::BASE_HOME); };
-    const bool bAlone = Single::GameStep()->IsRealPvPStep() && eNeeded != eBASE::BASE_HOME;
-    return bAlone || Bases(eNeeded) < Bases(eBase) ? eNeeded : eBase;
+    const bool alone = Single::GameStep()->IsRealPvPStep() && neededBase != eBASE::BASE_HOME;
+    return alone || Bases(neededBase) < Bases(base) ? neededBase : base;
 }
-void WriteHit(KXActor* pHitter, eBASE eBase, KXActor* pPitcher, KXTeam* pTeam) {
+void WriteHit(KXActor* hitter, eBASE base, KXActor* pitcher, KXTeam* team) {
     constexpr float Long = 80;  // metres
-    if (Single::GameState()->GetCatchPosOfFirster().Length() > Long) Write(pHitter, B::LongHit);
-    if (eBase == eBASE::BASE_HOME) {
-        Write(pHitter, B::HomerunHits, 1, pHitter->RecordToHitter.HomerunSocore);
-        WriteWithMood(pPitcher, P::HomerunHits);
+    if (Single::GameState()->GetCatchPosOfFirster().Length() > Long) Write(hitter, B::LongHit);
+    if (base == eBASE::BASE_HOME) {
+        Write(hitter, B::HomerunHits, 1, hitter->RecordToHitter.HomerunSocore);
+        WriteWithMood(pitcher, P::HomerunHits);
     } else {
-        Write(pHitter, eBase == eBASE::BASE_1 ? B::Hits : eBase == eBASE::BASE_2 ? B::DoubleHits : B::TripleHits);
-        WriteWithMood(pPitcher, P::Hits);
+        Write(hitter, base == eBASE::BASE_1 ? B::Hits : base == eBASE::BASE_2 ? B::DoubleHits : B::TripleHits);
+        WriteWithMood(pitcher, P::Hits);
     }
-    pTeam->Info()->AddHits(Inning(), OrderOf(pHitter), eBase, 1);
-    pHitter->m_pInfo->SkillRecordInfo.IncreaseSkillRecord(eSkillRecord::hit);
+    team->Info()->AddHits(Inning(), OrderOf(hitter), base, 1);
+    hitter->m_pInfo->SkillRecordInfo.IncreaseSkillRecord(eSkillRecord::hit);
 }
-void WriteHomeRun(KXActor* pHitter, KXActor* pPitcher, KXTeam* pTeam) {
-    Write(pHitter, B::HomerunHits, 1, pHitter->RecordToHitter.HomerunSocore);
-    WriteWithMood(pPitcher, P::HomerunHits);
-    pTeam->Info()->AddHits(Inning(), OrderOf(pHitter), eBASE::BASE_HOME, 1);
-    pTeam->Info()->AddHomerun(Inning(), OrderOf(pHitter), 1);
+void WriteHomeRun(KXActor* hitter, KXActor* pitcher, KXTeam* team) {
+    Write(hitter, B::HomerunHits, 1, hitter->RecordToHitter.HomerunSocore);
+    WriteWithMood(pitcher, P::HomerunHits);
+    team->Info()->AddHits(Inning(), OrderOf(hitter), eBASE::BASE_HOME, 1);
+    team->Info()->AddHomerun(Inning(), OrderOf(hitter), 1);
 }
 // A pitcher who came in behind in the count isn't charged with the walk.
-void WriteWalk(KXActor* pHitter, KXActor* pPitcher, KXTeam* pTeam) {
-    Write(pHitter, B::BasesOnBalls);
-    const PitcherRecordValue& entry = pPitcher->RecordToPitcher;
-    const int iBalls = entry.iChangeBeforeBallCount, iStrikes = entry.iChangeBeforeStrikeCount;
-    if ((iBalls == 2 && iStrikes < 2) || iBalls == 3) {
+void WriteWalk(KXActor* hitter, KXActor* pitcher, KXTeam* team) {
+    Write(hitter, B::BasesOnBalls);
+    const PitcherRecordValue& entry = pitcher->RecordToPitcher;
+    const int balls = entry.iChangeBeforeBallCount, strikes = entry.iChangeBeforeStrikeCount;
+    if ((balls == 2 && strikes < 2) || balls == 3) {
         Write(Single::Engine()->GetTeamToDefense()->GetAll_ActorToPlayerSeq(entry.eWhoChangeBeforePitcher),
               P::BasesOnBalls);
     } else {
-        WriteWithMood(pPitcher, P::BasesOnBalls);
+        WriteWithMood(pitcher, P::BasesOnBalls);
     }
-    pTeam->Info()->AddBasesOnBalls(Inning(), OrderOf(pHitter), 1);
+    team->Info()->AddBasesOnBalls(Inning(), OrderOf(hitter), 1);
 }
-void WriteStrikeOut(KXActor* pHitter, KXActor* pPitcher, KXTeam* pTeam) {
-    const HitterRecordValue& record = pHitter->RecordToHitter;
-    Write(record.iChangeBeforeStrikeCount == 2 ? pTeam->GetAll_ActorToPlayerSeq(record.eWhoChangeBeforeHitter)
-                                               : pHitter,
+void WriteStrikeOut(KXActor* hitter, KXActor* pitcher, KXTeam* team) {
+    const HitterRecordValue& record = hitter->RecordToHitter;
+    Write(record.iChangeBeforeStrikeCount == 2 ? team->GetAll_ActorToPlayerSeq(record.eWhoChangeBeforeHitter) : hitter,
           B::StrikeOut);
-    WriteWithMood(pPitcher, P::StrikeOut);
-    pHitter->m_pInfo->m_bIsLastToNotOut = Single::Judge()->m_bIsNotOut;
-    pHitter->m_pInfo->m_bIsLastToThreeBuntFoul = Single::Judge()->m_bIsThreeBuntFoul;
+    WriteWithMood(pitcher, P::StrikeOut);
+    hitter->m_pInfo->m_bIsLastToNotOut = Single::Judge()->m_bIsNotOut;
+    hitter->m_pInfo->m_bIsLastToThreeBuntFoul = Single::Judge()->m_bIsThreeBuntFoul;
 }
-void WriteSacrifice(KXActor* pHitter, KXActor* pPitcher, B eRecord) {
-    Write(pHitter, eRecord);
-    Mood(pPitcher, P::OutCount);
+void WriteSacrifice(KXActor* hitter, KXActor* pitcher, B record) {
+    Write(hitter, record);
+    Mood(pitcher, P::OutCount);
 }
-void WriteOutsOfPlay(KXActor* pHitter, KXActor* pPitcher) {
-    const HitterRecordValue& record = pHitter->RecordToHitter;
+void WriteOutsOfPlay(KXActor* hitter, KXActor* pitcher) {
+    const HitterRecordValue& record = hitter->RecordToHitter;
     if (record.iRunnerOutToAllCount > 1) {
-        Write(pHitter, B::DoublePlay);
-        Mood(pPitcher, P::DoubleOutPlay);
+        Write(hitter, B::DoublePlay);
+        Mood(pitcher, P::DoubleOutPlay);
     }
     if (record.iRunnerOutToNoFlyCount > 1) {
-        Write(pHitter, B::DoublePlayHit);
-        Mood(pPitcher, P::DoubleOutPlay);
+        Write(hitter, B::DoublePlayHit);
+        Mood(pitcher, P::DoubleOutPlay);
     }
-    if (record.iRunnerOutToAllCount > 2) Write(pHitter, B::TripleOutPlay);
+    if (record.iRunnerOutToAllCount > 2) Write(hitter, B::TripleOutPlay);
 }
 int RunsBattedIn(const HitterRecordValue& record) {
-    const KXGameState* pState = Single::GameState();
-    const bool bCounts = pState->m_iOutCountToOneHitter <= 1 && !record.IsAvoidDefenseError &&
-                         (record.IsHit() || record.IsFourBall || record.IsDeadBall);
-    return bCounts ? pState->m_iScoreCountToOneHitter : 0;
+    const KXGameState* state = Single::GameState();
+    const bool counts = state->m_iOutCountToOneHitter <= 1 && !record.IsAvoidDefenseError &&
+                        (record.IsHit() || record.IsFourBall || record.IsDeadBall);
+    return counts ? state->m_iScoreCountToOneHitter : 0;
 }
 }  // namespace
 
-void KXRecorder::WriteRecordToOneHitter(KXActor* pHitter, KXActor* pPitcher, KXTeam* pTeamAttack) {
-    if (!pHitter || !pPitcher || !pTeamAttack) return;
-    HitterRecordValue& record = pHitter->RecordToHitter;
-    const KXJudge* pJudge = Single::Judge();
-    const KXGameState* pState = Single::GameState();
+void KXRecorder::WriteRecordToOneHitter(KXActor* hitter, KXActor* pitcher, KXTeam* teamAttack) {
+    if (!hitter || !pitcher || !teamAttack) return;
+    HitterRecordValue& record = hitter->RecordToHitter;
+    const KXJudge* judge = Single::Judge();
+    const KXGameState* state = Single::GameState();
     // When the winning run ends a match between two players, the batter has not come equally far on both clients.
-    const bool bEndsMatch = pState->IsByeHit() && Single::GameStep()->IsRealPvPStep();
-    if (bEndsMatch && pState->m_eTurnAroundRunner != OrderOf(pHitter) && record.IsHit() && !record.IsHitOut())
+    const bool endsMatch = state->IsByeHit() && Single::GameStep()->IsRealPvPStep();
+    if (endsMatch && state->m_eTurnAroundRunner != OrderOf(hitter) && record.IsHit() && !record.IsHitOut())
         record.eSafeBase = eBASE::BASE_1;
-    const eBASE eHitBase = record.IsHomeRun ? eBASE::BASE_HOME : CreditedBase(record);
-    const bool bSafeHit = eHitBase != eBASE::BASE_NONE;
-    if (record.IsHit() && record.eSafeBase == eHitBase) record.IsAvoidDefenseError = false;  // it gave him nothing
-    const bool bSacrificeFly =
-        record.IsSacrificeFly && !bSafeHit && (pJudge->m_bIsFlyOut || (pJudge->m_bIsFlyDropped && !pState->Is2Out()));
+    const eBASE hitBase = record.IsHomeRun ? eBASE::BASE_HOME : CreditedBase(record);
+    const bool isSafeHit = hitBase != eBASE::BASE_NONE;
+    if (record.IsHit() && record.eSafeBase == hitBase) record.IsAvoidDefenseError = false;  // it gave him nothing
+    const bool isSacrificeFly =
+        record.IsSacrificeFly && !isSafeHit && (judge->m_bIsFlyOut || (judge->m_bIsFlyDropped && !state->Is2Out()));
     // The last out of a half moves nobody on.
-    const bool bSacrificeBunt = record.IsSacrificeBunt && !pJudge->m_bIsFlyOut && !pJudge->m_bIsCatchError &&
-                                (record.IsForceOut || record.IsTagOut) && !pState->Is3Out();
+    const bool isSacrificeBunt = record.IsSacrificeBunt && !judge->m_bIsFlyOut && !judge->m_bIsCatchError &&
+                                 (record.IsForceOut || record.IsTagOut) && !state->Is3Out();
 
-    Write(pHitter, B::PlateAppearances);
-    Write(pHitter, B::NoInningChange_appearances);
+    Write(hitter, B::PlateAppearances);
+    Write(hitter, B::NoInningChange_appearances);
     if (record.IsHomeRun) {
-        WriteHomeRun(pHitter, pPitcher, pTeamAttack);
-    } else if (bSafeHit) {
-        WriteHit(pHitter, eHitBase, pPitcher, pTeamAttack);
+        WriteHomeRun(hitter, pitcher, teamAttack);
+    } else if (isSafeHit) {
+        WriteHit(hitter, hitBase, pitcher, teamAttack);
     }
-    if (record.IsFourBall) WriteWalk(pHitter, pPitcher, pTeamAttack);
-    if (record.IsStrikOut) WriteStrikeOut(pHitter, pPitcher, pTeamAttack);
-    if (bSacrificeFly) {
-        WriteSacrifice(pHitter, pPitcher, B::SacrificeFly);
-        pTeamAttack->Info()->AddSacrificeFly(1);
+    if (record.IsFourBall) WriteWalk(hitter, pitcher, teamAttack);
+    if (record.IsStrikOut) WriteStrikeOut(hitter, pitcher, teamAttack);
+    if (isSacrificeFly) {
+        WriteSacrifice(hitter, pitcher, B::SacrificeFly);
+        teamAttack->Info()->AddSacrificeFly(1);
     }
-    if (bSacrificeBunt) {
-        WriteSacrifice(pHitter, pPitcher, B::SacrificeBunt);
-        pTeamAttack->Info()->AddSacrificeBunt(1);
+    if (isSacrificeBunt) {
+        WriteSacrifice(hitter, pitcher, B::SacrificeBunt);
+        teamAttack->Info()->AddSacrificeBunt(1);
     }
-    if (record.IsRunsScored) Write(pHitter, B::RunsScored);
-    if (const int iRuns = RunsBattedIn(record); iRuns > 0) Write(pHitter, B::AtBats, iRuns);
+    if (record.IsRunsScored) Write(hitter, B::RunsScored);
+    if (const int runs = RunsBattedIn(record); runs > 0) Write(hitter, B::AtBats, runs);
     if (record.IsDeadBall) {
-        Write(pHitter, B::DeadBalls);
-        WriteWithMood(pPitcher, P::Deadballs);
-        pTeamAttack->Info()->AddDeadBall(Inning(), OrderOf(pHitter), 1);
+        Write(hitter, B::DeadBalls);
+        WriteWithMood(pitcher, P::Deadballs);
+        teamAttack->Info()->AddDeadBall(Inning(), OrderOf(hitter), 1);
     }
-    Write(pPitcher, P::BattersFaces);
+    Write(pitcher, P::BattersFaces);
     if (record.IsAvoidDefenseError) {
-        Write(pHitter, B::AvoidDefenseError);
-        Mood(pPitcher, record.IsErrorPitcher ? P::DefensePitcherError : P::DefenseError);
+        Write(hitter, B::AvoidDefenseError);
+        Mood(pitcher, record.IsErrorPitcher ? P::DefensePitcherError : P::DefenseError);
     }
-    WriteOutsOfPlay(pHitter, pPitcher);
-    if (!bSafeHit && !bSacrificeFly && !bSacrificeBunt && record.IsHit() && record.IsHitOut()) {
-        Write(pHitter, record.IsFlyOut ? B::FlyOut : B::BoundOut);
-        Mood(pPitcher, P::OutCount);
+    WriteOutsOfPlay(hitter, pitcher);
+    if (!isSafeHit && !isSacrificeFly && !isSacrificeBunt && record.IsHit() && record.IsHitOut()) {
+        Write(hitter, record.IsFlyOut ? B::FlyOut : B::BoundOut);
+        Mood(pitcher, P::OutCount);
     }
-    if (record.IsOutToFrontRunner && pState->GetBaseToMainSafePlayer(OrderOf(pHitter)) != eBASE::BASE_NONE)
-        Write(pHitter, B::FielderisChoice);
+    if (record.IsOutToFrontRunner && state->GetBaseToMainSafePlayer(OrderOf(hitter)) != eBASE::BASE_NONE)
+        Write(hitter, B::FielderisChoice);
 
-    const bool bByError = record.IsAvoidDefenseError && !bSafeHit;
+    const bool byError = record.IsAvoidDefenseError && !isSafeHit;
     record.Initialize();
     record.InitToHitterInPlayReady();
-    record.IsAvoidDefenseError = bByError;  // as long as he runs: his run won't be earned
-    record.eWhoHitsPitcher = pPitcher->m_pInfo->PlayerSeq;
-    pPitcher->RecordToPitcher.InitChangeCount();
+    record.IsAvoidDefenseError = byError;  // as long as he runs: his run won't be earned
+    record.eWhoHitsPitcher = pitcher->m_pInfo->PlayerSeq;
+    pitcher->RecordToPitcher.InitChangeCount();
 }
 
 // ---- runs, outs, steals
 
-void KXRecorder::WriteRecordToAddScore(eEnterOrder eRunner, int iAddScore) {
-    KXGameEngineKXT* pEngine = Single::Engine();
-    if (iAddScore < 1)
-        return KXUtil::LogError("득점을 했는데 득점한 점수가 업다고!?(RunnerOrder:{0}, Score:{1})", eRunner, iAddScore);
-    KXActor* pRunner = pEngine->GetActorToAttacker(eRunner);
-    if (!pRunner)
-        return KXUtil::LogError("득점을 했는데 득점한 주자가 업다고!?(RunnerOrder:{0}, Score:{1})", eRunner, iAddScore);
-    if (pRunner == pEngine->GetActorToNowHitter(false)) {
-        pRunner->RecordToHitter.IsRunsScored = true;  // written with his plate appearance
+void KXRecorder::WriteRecordToAddScore(eEnterOrder runnerID, int addScore) {
+    KXGameEngineKXT* engine = Single::Engine();
+    if (addScore < 1)
+        return KXUtil::LogError("득점을 했는데 득점한 점수가 업다고!?(RunnerOrder:{0}, Score:{1})", runnerID, addScore);
+    KXActor* runner = engine->GetActorToAttacker(runnerID);
+    if (!runner)
+        return KXUtil::LogError("득점을 했는데 득점한 주자가 업다고!?(RunnerOrder:{0}, Score:{1})", runnerID, addScore);
+    if (runner == engine->GetActorToNowHitter(false)) {
+        runner->RecordToHitter.IsRunsScored = true;  // written with his plate appearance
     } else {
-        Write(pRunner, B::RunsScored);
+        Write(runner, B::RunsScored);
     }
-    WriteRecordToPitcherEarnedRuns(pRunner);
+    WriteRecordToPitcherEarnedRuns(runner);
 
-    const int iAttack = Single::GameState()->GetTotalScoreToAttack(),
-              iDefense = Single::GameState()->GetTotalScoreToDefense();
-    if (KXJudge::CheckToTurnAround(iAttack, iDefense, iAddScore))
-        if (KXActor* pPitcher = pEngine->GetTeamToAttack()->GetActorToLastPitcher())
-            pPitcher->RecordToPitcher.IsTurnAround = true;
-    if (KXJudge::CheckToDefeatPitcher(iAttack, iDefense, iAddScore))
-        SetLosePitcher(pEngine->GetTeamToDefense(), WhoPitchedTo(pRunner));
-    pEngine->GetTeamToAttack()->Info()->AddScore(Inning(), eRunner, iAddScore);
+    const int attackScore = Single::GameState()->GetTotalScoreToAttack(),
+              defenseScore = Single::GameState()->GetTotalScoreToDefense();
+    if (KXJudge::CheckToTurnAround(attackScore, defenseScore, addScore))
+        if (KXActor* pitcher = engine->GetTeamToAttack()->GetActorToLastPitcher())
+            pitcher->RecordToPitcher.IsTurnAround = true;
+    if (KXJudge::CheckToDefeatPitcher(attackScore, defenseScore, addScore))
+        SetLosePitcher(engine->GetTeamToDefense(), WhoPitchedTo(runner));
+    engine->GetTeamToAttack()->Info()->AddScore(Inning(), runnerID, addScore);
 }
-void KXRecorder::WriteRecordToPitcherEarnedRuns(KXActor* pRunner) {
-    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
-    KXActor* pPitcher = WhoPitchedTo(pRunner);
-    if (!pPitcher || !pHitter) return;
-    WriteWithMood(pPitcher, P::LosePoint);
-    const HitterRecordValue& hitter = pHitter->RecordToHitter;
-    if (pRunner->RecordToHitter.IsAvoidDefenseError || (hitter.iEnterOutCount == 2 && hitter.IsAvoidDefenseError))
+void KXRecorder::WriteRecordToPitcherEarnedRuns(KXActor* runner) {
+    const KXActor* batter = Single::Engine()->GetActorToNowHitter(false);
+    KXActor* pitcher = WhoPitchedTo(runner);
+    if (!pitcher || !batter) return;
+    WriteWithMood(pitcher, P::LosePoint);
+    const HitterRecordValue& hitter = batter->RecordToHitter;
+    if (runner->RecordToHitter.IsAvoidDefenseError || (hitter.iEnterOutCount == 2 && hitter.IsAvoidDefenseError))
         return;
-    WriteWithMood(pPitcher, P::EarnedRuns);
+    WriteWithMood(pitcher, P::EarnedRuns);
 }
-void KXRecorder::WriteRecordToSteal(KXActor* pRunner, KXTeam* pTeamAttack) {
-    if (!pRunner || !pTeamAttack) return;
-    Write(pRunner, B::StealBases);
-    pTeamAttack->Info()->AddSteal(Inning(), OrderOf(pRunner), 1);
+void KXRecorder::WriteRecordToSteal(KXActor* runner, KXTeam* teamAttack) {
+    if (!runner || !teamAttack) return;
+    Write(runner, B::StealBases);
+    teamAttack->Info()->AddSteal(Inning(), OrderOf(runner), 1);
 }
-void KXRecorder::WriteRecordToOutCount(int iOutCount) {
-    KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    if (!pPitcher) return;
-    pPitcher->RecordToPitcher.iOutCount += iOutCount;
-    Write(pPitcher, P::OutCount, iOutCount);
+void KXRecorder::WriteRecordToOutCount(int outCount) {
+    KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    if (!pitcher) return;
+    pitcher->RecordToPitcher.iOutCount += outCount;
+    Write(pitcher, P::OutCount, outCount);
 }
-void KXRecorder::WriteRecordToStrikeOutCount(eEnterOrder eHitter, int iOutCount) {
-    Single::Engine()->GetTeamToDefense()->Info()->AddStrikeOut(Inning(), eHitter, iOutCount);
+void KXRecorder::WriteRecordToStrikeOutCount(eEnterOrder hitterID, int outCount) {
+    Single::Engine()->GetTeamToDefense()->Info()->AddStrikeOut(Inning(), hitterID, outCount);
 }
-void KXRecorder::WirteRecordToHitterStrikeOutCount(int iOutCount) {
-    if (KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
-        pPitcher->RecordToPitcher.iStrike_OutCount += iOutCount;
+void KXRecorder::WirteRecordToHitterStrikeOutCount(int outCount) {
+    if (KXActor* pitcher = Single::Engine()->GetActorToPitcher()) pitcher->RecordToPitcher.iStrike_OutCount += outCount;
 }
 
 // ---- errors
 
-void KXRecorder::WriteRecordToError(KXActor* pDefender) {
-    if (!pDefender) return;
-    Write(pDefender, B::DefenseError);
-    if (KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) {
-        pHitter->RecordToHitter.IsAvoidDefenseError = true;
-        if (pDefender == Single::Engine()->GetActorToPitcher()) pHitter->RecordToHitter.IsErrorPitcher = true;
+void KXRecorder::WriteRecordToError(KXActor* defender) {
+    if (!defender) return;
+    Write(defender, B::DefenseError);
+    if (KXActor* hitter = Single::Engine()->GetActorToNowHitter(false)) {
+        hitter->RecordToHitter.IsAvoidDefenseError = true;
+        if (defender == Single::Engine()->GetActorToPitcher()) hitter->RecordToHitter.IsErrorPitcher = true;
     }
-    Single::Engine()->GetTeamToDefense()->Info()->AddError(Inning(), OrderOf(pDefender), 1);
+    Single::Engine()->GetTeamToDefense()->Info()->AddError(Inning(), OrderOf(defender), 1);
 }
-void KXRecorder::WriteRecordToThrowError(KXActor* pDefender, bool bSavesBatter) {
-    if (!pDefender) return;
-    Write(pDefender, B::DefenseError);
-    KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
-    if (pHitter && bSavesBatter) pHitter->RecordToHitter.IsAvoidDefenseError = true;
-    Single::Engine()->GetTeamToDefense()->Info()->AddError(Inning(), OrderOf(pDefender), 1);
+void KXRecorder::WriteRecordToThrowError(KXActor* defender, bool savesBatter) {
+    if (!defender) return;
+    Write(defender, B::DefenseError);
+    KXActor* hitter = Single::Engine()->GetActorToNowHitter(false);
+    if (hitter && savesBatter) hitter->RecordToHitter.IsAvoidDefenseError = true;
+    Single::Engine()->GetTeamToDefense()->Info()->AddError(Inning(), OrderOf(defender), 1);
 }
 
 // ---- substitutions
 
-void KXRecorder::ChangeHitter(KXActor* pBefore, KXActor* pAfter, KXTeam*) {
-    if (!pBefore || !pAfter) return;
-    pBefore->RecordToHitter.Initialize();
-    pAfter->RecordToHitter.Initialize();
-    WriteRecordToPlayCount(pAfter, eActorType::Hitter);
-    pAfter->RecordToHitter.iEnterOutCount = Single::GameState()->m_iOutCount;
-    pAfter->RecordToHitter.iChangeBeforeStrikeCount = Single::GameState()->m_iStrikeCount;
-    pAfter->RecordToHitter.eWhoChangeBeforeHitter = pBefore->m_pInfo->PlayerSeq;
+void KXRecorder::ChangeHitter(KXActor* leaves, KXActor* comesIn, KXTeam*) {
+    if (!leaves || !comesIn) return;
+    leaves->RecordToHitter.Initialize();
+    comesIn->RecordToHitter.Initialize();
+    WriteRecordToPlayCount(comesIn, eActorType::Hitter);
+    comesIn->RecordToHitter.iEnterOutCount = Single::GameState()->m_iOutCount;
+    comesIn->RecordToHitter.iChangeBeforeStrikeCount = Single::GameState()->m_iStrikeCount;
+    comesIn->RecordToHitter.eWhoChangeBeforeHitter = leaves->m_pInfo->PlayerSeq;
 }
-void KXRecorder::ChangeRunner(KXActor*, KXActor* pAfter, KXTeam*) {
-    WriteRecordToPlayCount(pAfter, eActorType::Runner);
+void KXRecorder::ChangeRunner(KXActor*, KXActor* comesIn, KXTeam*) {
+    WriteRecordToPlayCount(comesIn, eActorType::Runner);
 }
-void KXRecorder::ChangePitcher(KXActor* pBefore, KXActor* pAfter, KXTeam* pTeam) {
-    if (!pBefore || !pAfter || !pTeam) return;
-    const KXGameState* pState = Single::GameState();
-    PitcherRecordValue& leaving = pBefore->RecordToPitcher;
-    leaving.iExitInning = Inning();
-    leaving.IsWinPitcher = CheckToWinPitcherOfStartPitcher(pBefore, pTeam);
-    WriteRecordToHoldChangePitcher(pBefore, pTeam);
+void KXRecorder::ChangePitcher(KXActor* leaves, KXActor* comesIn, KXTeam* team) {
+    if (!leaves || !comesIn || !team) return;
+    const KXGameState* state = Single::GameState();
+    PitcherRecordValue& oldRecord = leaves->RecordToPitcher;
+    oldRecord.iExitInning = Inning();
+    oldRecord.IsWinPitcher = CheckToWinPitcherOfStartPitcher(leaves, team);
+    WriteRecordToHoldChangePitcher(leaves, team);
 
-    pTeam->m_lstPitcher.push_back(pAfter);
-    WriteRecordToPlayCount(pAfter, eActorType::Pitcher);
-    PitcherRecordValue& entering = pAfter->RecordToPitcher;
-    const int iPitches = entering.iPitchCount;  // more than 0 if the relay's record has told them already
-    entering.Initialize();
-    entering.iPitchCount = iPitches;
-    entering.iEnterInning = Inning();
-    entering.iChangeBeforeBallCount = pState->m_iBallCount;
-    entering.iChangeBeforeStrikeCount = pState->m_iStrikeCount;
-    entering.eWhoChangeBeforePitcher = pBefore->m_pInfo->PlayerSeq;
-    entering.iEnterToDiffScore = pState->GetDiffScore(false);
-    entering.IsHold = entering.iEnterToDiffScore > 0;
-    entering.iEnterToRunnerCnt = pState->GetRunnerCount();
+    team->m_lstPitcher.push_back(comesIn);
+    WriteRecordToPlayCount(comesIn, eActorType::Pitcher);
+    PitcherRecordValue& newRecord = comesIn->RecordToPitcher;
+    const int pitches = newRecord.iPitchCount;  // more than 0 if the relay's record has told them already
+    newRecord.Initialize();
+    newRecord.iPitchCount = pitches;
+    newRecord.iEnterInning = Inning();
+    newRecord.iChangeBeforeBallCount = state->m_iBallCount;
+    newRecord.iChangeBeforeStrikeCount = state->m_iStrikeCount;
+    newRecord.eWhoChangeBeforePitcher = leaves->m_pInfo->PlayerSeq;
+    newRecord.iEnterToDiffScore = state->GetDiffScore(false);
+    newRecord.IsHold = newRecord.iEnterToDiffScore > 0;
+    newRecord.iEnterToRunnerCnt = state->GetRunnerCount();
 }
 
 // ---- who wins, saves, holds and loses
 
-bool KXRecorder::CheckToWinPitcherOfStartPitcher(KXActor* pPitcher, KXTeam* pTeam) const {
-    if (!pPitcher || !pTeam || pPitcher != pTeam->GetActorToStartPitcher() || Single::Engine()->GetTeamToWin() != pTeam)
+bool KXRecorder::CheckToWinPitcherOfStartPitcher(KXActor* pitcher, KXTeam* team) const {
+    if (!pitcher || !team || pitcher != team->GetActorToStartPitcher() || Single::Engine()->GetTeamToWin() != team)
         return false;
-    const int iOuts = pPitcher->RecordToPitcher.iOutCount;
+    const int outs = pitcher->RecordToPitcher.iOutCount;
     switch (Single::GameInfo()->m_eMaxInning) {
     case eInningMode::Inning_3:
     case eInningMode::Inning_Quick: return true;
-    case eInningMode::Inning_6: return iOuts > 5;
+    case eInningMode::Inning_6: return outs > 5;
     case eInningMode::Inning_9:
-    case eInningMode::Simulation_9: return iOuts > 14;
+    case eInningMode::Simulation_9: return outs > 14;
     default: return false;
     }
 }
-bool KXRecorder::CheckToSaveOrHold(int iDiffScore, int iRunnerCnt, int iOutCnt) {
-    if (iDiffScore < 1) return false;
-    return iOutCnt >= (iRunnerCnt == 0 && iDiffScore == 3 ? 3 : iDiffScore > iRunnerCnt + 2 ? 9 : 1);
+bool KXRecorder::CheckToSaveOrHold(int diffScore, int runnerCount, int outCount) {
+    if (diffScore < 1) return false;
+    return outCount >= (runnerCount == 0 && diffScore == 3 ? 3 : diffScore > runnerCount + 2 ? 9 : 1);
 }
 namespace {
 bool IsSaveOrHold(const PitcherRecordValue& record) {
     return KXRecorder::CheckToSaveOrHold(record.iEnterToDiffScore, record.iEnterToRunnerCnt, record.iOutCount);
 }
 }  // namespace
-void KXRecorder::AddToHoldPitcher(KXActor* pPitcher, KXTeam* pTeam) {
-    if (!pPitcher->RecordToPitcher.IsHold || !IsSaveOrHold(pPitcher->RecordToPitcher)) return;
-    Write(pPitcher, P::Holds);
-    pPitcher->RecordToPitcher.IsHold = false;
-    pTeam->Info()->AddHoldPitcher(OrderOf(pPitcher));
+void KXRecorder::AddToHoldPitcher(KXActor* pitcher, KXTeam* team) {
+    if (!pitcher->RecordToPitcher.IsHold || !IsSaveOrHold(pitcher->RecordToPitcher)) return;
+    Write(pitcher, P::Holds);
+    pitcher->RecordToPitcher.IsHold = false;
+    team->Info()->AddHoldPitcher(OrderOf(pitcher));
 }
-void KXRecorder::WriteRecordToHoldChangePitcher(KXActor* pPitcher, KXTeam* pTeam) {
-    const KXGameState* pState = Single::GameState();
-    if (Single::Engine()->GetTeamToWin() != pTeam) return;
-    const int iLeft = pState->GetRunnerCount() - pPitcher->RecordToPitcher.iEnterToRunnerCnt;
-    if (iLeft < 0 || (iLeft > 0 && iLeft < pState->GetDiffScore(false))) return;
-    AddToHoldPitcher(pPitcher, pTeam);
+void KXRecorder::WriteRecordToHoldChangePitcher(KXActor* pitcher, KXTeam* team) {
+    const KXGameState* state = Single::GameState();
+    if (Single::Engine()->GetTeamToWin() != team) return;
+    const int leftOnBase = state->GetRunnerCount() - pitcher->RecordToPitcher.iEnterToRunnerCnt;
+    if (leftOnBase < 0 || (leftOnBase > 0 && leftOnBase < state->GetDiffScore(false))) return;
+    AddToHoldPitcher(pitcher, team);
 }
-void KXRecorder::WriteRecordToHoldPitcher(KXTeam* pTeam) {
-    for (KXActor* pPitcher : pTeam->m_lstPitcher)
-        if (pPitcher != pTeam->GetActorToLastPitcher()) AddToHoldPitcher(pPitcher, pTeam);
+void KXRecorder::WriteRecordToHoldPitcher(KXTeam* team) {
+    for (KXActor* pitcher : team->m_lstPitcher)
+        if (pitcher != team->GetActorToLastPitcher()) AddToHoldPitcher(pitcher, team);
 }
-void KXRecorder::SetLosePitcher(KXTeam* pTeam, KXActor* pLosePitcher) {
-    for (KXActor* pPitcher : pTeam->m_lstPitcher) {
-        PitcherRecordValue& record = pPitcher->RecordToPitcher;
+void KXRecorder::SetLosePitcher(KXTeam* team, KXActor* losePitcher) {
+    for (KXActor* pitcher : team->m_lstPitcher) {
+        PitcherRecordValue& record = pitcher->RecordToPitcher;
         record.IsWinPitcher = record.IsTurnAround = record.IsHold = false;
-        record.IsLoses = pPitcher == pLosePitcher;
+        record.IsLoses = pitcher == losePitcher;
     }
 }
-KXActor* KXRecorder::WriteToWinPitcher(KXTeam* pTeam) {
-    KXActor* pStart = pTeam->GetActorToStartPitcher();
-    const bool bStartWins =
-        pStart && (pStart == pTeam->GetActorToLastPitcher() || pStart->RecordToPitcher.IsWinPitcher);
-    KXActor* pWins = bStartWins ? pStart : nullptr;
-    std::vector<KXActor*> listRelief = pTeam->m_lstPitcher;
-    std::erase_if(listRelief, [=](const KXActor* pPitcher) {
-        return pPitcher == pStart || pPitcher->m_pInfo->ServerPitcherRecord.iHolds > 0;
+KXActor* KXRecorder::WriteToWinPitcher(KXTeam* team) {
+    KXActor* starter = team->GetActorToStartPitcher();
+    const bool starterWins =
+        starter && (starter == team->GetActorToLastPitcher() || starter->RecordToPitcher.IsWinPitcher);
+    KXActor* winner = starterWins ? starter : nullptr;
+    std::vector<KXActor*> relievers = team->m_lstPitcher;
+    std::erase_if(relievers, [=](const KXActor* pitcher) {
+        return pitcher == starter || pitcher->m_pInfo->ServerPitcherRecord.iHolds > 0;
     });
-    if (!pWins)
-        for (KXActor* pPitcher : listRelief)
-            if (pPitcher->RecordToPitcher.IsTurnAround) pWins = pPitcher;
-    if (!pWins && !listRelief.empty())
-        pWins = *std::max_element(listRelief.begin(), listRelief.end(), [](const KXActor* a, const KXActor* b) {
+    if (!winner)
+        for (KXActor* pitcher : relievers)
+            if (pitcher->RecordToPitcher.IsTurnAround) winner = pitcher;
+    if (!winner && !relievers.empty())
+        winner = *std::max_element(relievers.begin(), relievers.end(), [](const KXActor* a, const KXActor* b) {
             return a->RecordToPitcher.iPitchCount < b->RecordToPitcher.iPitchCount;
         });
-    if (!pWins) return nullptr;
-    Write(pWins, P::Wins);
-    pWins->RecordToPitcher.IsHold = false;
-    pTeam->Info()->SetWinPitcher(OrderOf(pWins));
-    return pWins;
+    if (!winner) return nullptr;
+    Write(winner, P::Wins);
+    winner->RecordToPitcher.IsHold = false;
+    team->Info()->SetWinPitcher(OrderOf(winner));
+    return winner;
 }
 void KXRecorder::WriteRecordToPitcher() {
-    KXTeam *pWin = Single::Engine()->GetTeamToWin(), *pLose = Single::Engine()->GetTeamToLose();
-    if (Single::GameState()->IsSameScore() || !pWin || !pLose) return;
-    const KXActor* pWinner = WriteToWinPitcher(pWin);
-    KXActor* pLast = pWin->GetActorToLastPitcher();
-    if (pLast && pLast != pWinner && IsSaveOrHold(pLast->RecordToPitcher)) {
-        Write(pLast, P::Saves);
-        pWin->Info()->SetSavePitcher(OrderOf(pLast));
+    KXTeam *winner = Single::Engine()->GetTeamToWin(), *loser = Single::Engine()->GetTeamToLose();
+    if (Single::GameState()->IsSameScore() || !winner || !loser) return;
+    const KXActor* winningPitcher = WriteToWinPitcher(winner);
+    KXActor* lastPitcher = winner->GetActorToLastPitcher();
+    if (lastPitcher && lastPitcher != winningPitcher && IsSaveOrHold(lastPitcher->RecordToPitcher)) {
+        Write(lastPitcher, P::Saves);
+        winner->Info()->SetSavePitcher(OrderOf(lastPitcher));
     }
-    WriteRecordToHoldPitcher(pWin);
-    for (KXActor* pPitcher : pLose->m_lstPitcher) {
-        if (!pPitcher->RecordToPitcher.IsLoses) continue;  // one at most
-        Write(pPitcher, P::Loses);
-        pLose->Info()->SetLosePitcher(OrderOf(pPitcher));
+    WriteRecordToHoldPitcher(winner);
+    for (KXActor* pitcher : loser->m_lstPitcher) {
+        if (!pitcher->RecordToPitcher.IsLoses) continue;  // one at most
+        Write(pitcher, P::Loses);
+        loser->Info()->SetLosePitcher(OrderOf(pitcher));
     }
-    WriteRecordToHoldPitcher(pLose);
+    WriteRecordToHoldPitcher(loser);
 }
 
 // ---- figures
 
-float KXRecorder::GetTodayRecordOfHitter(eReadRecordToBatter eRecord, const BatterPlayerRecordInfo* pMatch) {
-    if (!pMatch) return -1;
-    const BatterPlayerRecordInfo& r = *pMatch;
-    const int iHits = r.iHits + r.iDouble_hits + r.iTriple_hits + r.iHomerun_hits;
-    const int iFree = r.iBases_on_balls + r.iDeadballs;
-    const int iAtBat = r.iPlate_appearances - iFree - r.iSacrifice_fly - r.iSacrifice_bunt;
-    auto Share = [](int iPart, int iWhole) {
-        return KXMath::Divide(static_cast<float>(iPart), static_cast<float>(iWhole));
+float KXRecorder::GetTodayRecordOfHitter(eReadRecordToBatter figure, const BatterPlayerRecordInfo* record) {
+    if (!record) return -1;
+    const BatterPlayerRecordInfo& r = *record;
+    const int hits = r.iHits + r.iDouble_hits + r.iTriple_hits + r.iHomerun_hits;
+    const int freeBases = r.iBases_on_balls + r.iDeadballs;
+    const int atBat = r.iPlate_appearances - freeBases - r.iSacrifice_fly - r.iSacrifice_bunt;
+    auto Share = [](int part, int whole) {
+        return KXMath::Divide(static_cast<float>(part), static_cast<float>(whole));
     };
-    const float fOnBase = Share(iHits + iFree, iAtBat + iFree + r.iSacrifice_fly);
-    const float fSlugging = Share(r.iHits + 2 * r.iDouble_hits + 3 * r.iTriple_hits + 4 * r.iHomerun_hits, iAtBat);
+    const float onBase = Share(hits + freeBases, atBat + freeBases + r.iSacrifice_fly);
+    const float slugging = Share(r.iHits + 2 * r.iDouble_hits + 3 * r.iTriple_hits + 4 * r.iHomerun_hits, atBat);
     using enum eReadRecordToBatter;
-    switch (eRecord) {
+    switch (figure) {
     case PlayCount: return static_cast<float>(r.iPlaycount);
     case Steal: return static_cast<float>(r.iSteal_bases + r.iSteal_2bases + r.iSteal_3bases);
-    case Hits: return static_cast<float>(iHits);
-    case BattingAverage: return Share(iHits, iAtBat);
+    case Hits: return static_cast<float>(hits);
+    case BattingAverage: return Share(hits, atBat);
     case PlateAppearances: return static_cast<float>(r.iPlate_appearances);
     case HomerunHits: return static_cast<float>(r.iHomerun_hits);
     case Atbats: return static_cast<float>(r.iAtbats);
-    case Atbat: return static_cast<float>(iAtBat);
+    case Atbat: return static_cast<float>(atBat);
     case BasesOnBalls: return static_cast<float>(r.iBases_on_balls);
     case StrikeOut: return static_cast<float>(r.iStrike_outs);
     case DoubleHits: return static_cast<float>(r.iDouble_hits);
     case TripleHits: return static_cast<float>(r.iTriple_hits);
-    case OnBase: return fOnBase;
-    case SluggingAverage: return fSlugging;
-    case OPS: return fOnBase + fSlugging;
+    case OnBase: return onBase;
+    case SluggingAverage: return slugging;
+    case OPS: return onBase + slugging;
     }
     return -1;
 }
-float KXRecorder::GetTodayRecordOfPitcher(eReadRecordToPitcher eRecord, const PitcherPlayerRecordInfo* pMatch) {
-    if (!pMatch) return -1;
-    const PitcherPlayerRecordInfo& r = *pMatch;
-    const float fInnings = static_cast<float>(r.iOutcount) / 3;
+float KXRecorder::GetTodayRecordOfPitcher(eReadRecordToPitcher figure, const PitcherPlayerRecordInfo* record) {
+    if (!record) return -1;
+    const PitcherPlayerRecordInfo& r = *record;
+    const float innings = static_cast<float>(r.iOutcount) / 3;
     using enum eReadRecordToPitcher;
-    switch (eRecord) {
+    switch (figure) {
     case PlayCount: return static_cast<float>(r.iPlaycount);
-    case ERA: return KXMath::Divide(static_cast<float>(r.iEarned_runs) * 9, fInnings);
+    case ERA: return KXMath::Divide(static_cast<float>(r.iEarned_runs) * 9, innings);
     case WinRates: return -1;
     case Wins: return static_cast<float>(r.iWins);
     case Loses: return static_cast<float>(r.iLoses);
-    case Inning: return fInnings;
+    case Inning: return innings;
     case StrikeOut: return static_cast<float>(r.iStrike_outs);
     case BasesOnBalls: return static_cast<float>(r.iBases_on_balls);
     case EarnedRuns: return static_cast<float>(r.iEarned_runs);
@@ -455,7 +453,7 @@ float KXRecorder::GetTodayRecordOfPitcher(eReadRecordToPitcher eRecord, const Pi
     case HitsRatio: return KXMath::Divide(static_cast<float>(r.iHits), static_cast<float>(r.iBatters_faces));
     case Hits: return static_cast<float>(r.iHits);
     case HomerunHits: return static_cast<float>(r.iHomerun_hits);
-    case WHIP: return KXMath::Divide(static_cast<float>(r.iHits + r.iBases_on_balls), fInnings);
+    case WHIP: return KXMath::Divide(static_cast<float>(r.iHits + r.iBases_on_balls), innings);
     }
     return -1;
 }
@@ -467,24 +465,24 @@ template<class Record> Record Sum(Record sum, const Record& other, std::initiali
     return sum;
 }
 }  // namespace
-float KXRecorder::GetTotalRecordOfHitter(eReadRecordToBatter eRecord, const BatterPlayerRecordInfo* pMatch,
-                                         const BatterPlayerRecordInfo* pServer) {
-    if (!pMatch || !pServer) return -1;
+float KXRecorder::GetTotalRecordOfHitter(eReadRecordToBatter figure, const BatterPlayerRecordInfo* matchRecord,
+                                         const BatterPlayerRecordInfo* serverRecord) {
+    if (!matchRecord || !serverRecord) return -1;
     using R = BatterPlayerRecordInfo;
-    const R sum = Sum(*pMatch, *pServer,
+    const R sum = Sum(*matchRecord, *serverRecord,
                       {&R::iPlaycount, &R::iPlate_appearances, &R::iHits, &R::iDouble_hits, &R::iTriple_hits,
                        &R::iHomerun_hits, &R::iBases_on_balls, &R::iStrike_outs, &R::iSteal_bases, &R::iSteal_2bases,
                        &R::iSteal_3bases, &R::iSacrifice_fly, &R::iSacrifice_bunt, &R::iAtbats, &R::iDeadballs});
-    return GetTodayRecordOfHitter(eRecord, &sum);
+    return GetTodayRecordOfHitter(figure, &sum);
 }
 
-float KXRecorder::GetTotalRecordOfPitcher(eReadRecordToPitcher eRecord, const PitcherPlayerRecordInfo* pMatch,
-                                          const PitcherPlayerRecordInfo* pServer) {
-    if (!pMatch || !pServer) return -1;
+float KXRecorder::GetTotalRecordOfPitcher(eReadRecordToPitcher figure, const PitcherPlayerRecordInfo* matchRecord,
+                                          const PitcherPlayerRecordInfo* serverRecord) {
+    if (!matchRecord || !serverRecord) return -1;
     using R = PitcherPlayerRecordInfo;
     const R sum =
-        Sum(*pMatch, *pServer,
+        Sum(*matchRecord, *serverRecord,
             {&R::iPlaycount, &R::iOutcount, &R::iHits, &R::iHomerun_hits, &R::iBases_on_balls, &R::iStrike_outs,
              &R::iEarned_runs, &R::iLosePoint, &R::iBatters_faces, &R::iWins, &R::iSaves, &R::iHolds, &R::iLoses});
-    return GetTodayRecordOfPitcher(eRecord, &sum);
+    return GetTodayRecordOfPitcher(figure, &sum);
 }

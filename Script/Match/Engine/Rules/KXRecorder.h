@@ -9,47 +9,47 @@ struct PitcherPlayerRecordInfo;
 
 class KXRecorder : public Tracked {
 public:
-    void WriteRecordToPlayCount(KXActor* pActor, eActorType eType);
-    void WriteRecordToOneHitter(KXActor* pHitter, KXActor* pPitcher, KXTeam* pTeamAttack);  // end of a plate appearance
-    void WriteRecordToAddScore(eEnterOrder eRunner, int iAddScore);  // and adds the run to the team's score
-    void WriteRecordToSteal(KXActor* pRunner, KXTeam* pTeamAttack);
-    void WriteRecordToOutCount(int iOutCount);
-    void WriteRecordToStrikeOutCount(eEnterOrder eHitter, int iOutCount);
-    void WirteRecordToHitterStrikeOutCount(int iOutCount);
-    void WriteRecordToThrowError(KXActor* pDefender, bool bSavesBatter);
-    void WriteRecordToError(KXActor* pDefender);
+    void WriteRecordToPlayCount(KXActor* actor, eActorType type);
+    void WriteRecordToOneHitter(KXActor* hitter, KXActor* pitcher, KXTeam* teamAttack);  // end of a plate appearance
+    void WriteRecordToAddScore(eEnterOrder runnerID, int addScore);  // and adds the run to the team's score
+    void WriteRecordToSteal(KXActor* runner, KXTeam* teamAttack);
+    void WriteRecordToOutCount(int outCount);
+    void WriteRecordToStrikeOutCount(eEnterOrder hitterID, int outCount);
+    void WirteRecordToHitterStrikeOutCount(int outCount);
+    void WriteRecordToThrowError(KXActor* defender, bool savesBatter);
+    void WriteRecordToError(KXActor* defender);
 
-    void ChangeHitter(KXActor* pBefore, KXActor* pAfter, KXTeam* pTeam);
-    void ChangeRunner(KXActor* pBefore, KXActor* pAfter, KXTeam* pTeam);
-    void ChangePitcher(KXActor* pBefore, KXActor* pAfter, KXTeam* pTeam);
+    void ChangeHitter(KXActor* leaves, KXActor* comesIn, KXTeam* team);
+    void ChangeRunner(KXActor* leaves, KXActor* comesIn, KXTeam* team);
+    void ChangePitcher(KXActor* leaves, KXActor* comesIn, KXTeam* team);
 
-    void WriteRecordToHoldPitcher(KXTeam* pTeam);  // of all but who pitches
-    void WriteRecordToPitcher();                   // at the end of the game: win, save, holds, loss
-    static bool CheckToSaveOrHold(int iDiffScore, int iRunnerCnt, int iOutCnt);
-    bool CheckToWinPitcherOfStartPitcher(KXActor* pPitcher, KXTeam* pTeam) const;
+    void WriteRecordToHoldPitcher(KXTeam* team);  // of all but who pitches
+    void WriteRecordToPitcher();                  // at the end of the game: win, save, holds, loss
+    static bool CheckToSaveOrHold(int diffScore, int runnerCount, int outCount);
+    bool CheckToWinPitcherOfStartPitcher(KXActor* pitcher, KXTeam* team) const;
 
     // Figures of one record; -1: no such one.
-    static float GetTodayRecordOfHitter(eReadRecordToBatter eRecord, const BatterPlayerRecordInfo* pMatch);
-    static float GetTodayRecordOfPitcher(eReadRecordToPitcher eRecord, const PitcherPlayerRecordInfo* pMatch);
+    static float GetTodayRecordOfHitter(eReadRecordToBatter figure, const BatterPlayerRecordInfo* record);
+    static float GetTodayRecordOfPitcher(eReadRecordToPitcher figure, const PitcherPlayerRecordInfo* record);
 
 private:
-    static void WriteRecordToPitcherEarnedRuns(KXActor* pRunner);
-    static void SetLosePitcher(KXTeam* pTeam, KXActor* pLosePitcher);
-    static KXActor* WriteToWinPitcher(KXTeam* pTeam);
-    static void WriteRecordToHoldChangePitcher(KXActor* pPitcher, KXTeam* pTeam);
-    static void AddToHoldPitcher(KXActor* pPitcher, KXTeam* pTeam);
+    static void WriteRecordToPitcherEarnedRuns(KXActor* runner);
+    static void SetLosePitcher(KXTeam* team, KXActor* losePitcher);
+    static KXActor* WriteToWinPitcher(KXTeam* team);
+    static void WriteRecordToHoldChangePitcher(KXActor* pitcher, KXTeam* team);
+    static void AddToHoldPitcher(KXActor* pitcher, KXTeam* team);
 
 public:
     // Not called by the game itself.
     // Figures of two records together, of which neither may hold the other's plays already.
-    static float GetTotalRecordOfHitter(eReadRecordToBatter eRecord, const BatterPlayerRecordInfo* pMatch,
-                                        const BatterPlayerRecordInfo* pServer);
-    static float GetTotalRecordOfPitcher(eReadRecordToPitcher eRecord, const PitcherPlayerRecordInfo* pMatch,
-                                         const PitcherPlayerRecordInfo* pServer);
-    static float GetServerRecordOfHitter(eReadRecordToBatter eRecord, const BatterPlayerRecordInfo* pServer) {
-        return GetTodayRecordOfHitter(eRecord, pServer);
+    static float GetTotalRecordOfHitter(eReadRecordToBatter figure, const BatterPlayerRecordInfo* matchRecord,
+                                        const BatterPlayerRecordInfo* serverRecord);
+    static float GetTotalRecordOfPitcher(eReadRecordToPitcher figure, const PitcherPlayerRecordInfo* matchRecord,
+                                         const PitcherPlayerRecordInfo* serverRecord);
+    static float GetServerRecordOfHitter(eReadRecordToBatter figure, const BatterPlayerRecordInfo* serverRecord) {
+        return GetTodayRecordOfHitter(figure, serverRecord);
     }
-    static float GetServerRecordOfPitcher(eReadRecordToPitcher eRecord, const PitcherPlayerRecordInfo* pServer) {
-        return GetTodayRecordOfPitcher(eRecord, pServer);
+    static float GetServerRecordOfPitcher(eReadRecordToPitcher figure, const PitcherPlayerRecordInfo* serverRecord) {
+        return GetTodayRecordOfPitcher(figure, serverRecord);
     }
 };

@@ -1,9 +1,9 @@
 #include "Script/Match/Engine/Spare/KXVectorMovement.h"
 
-void KXVectorMovement::Reset(float fTime, Vec3 vTo, Vec3 vFrom, EaseKind eMethod, bool bSteeperCuvers) {
-    SetInfo(fTime, bSteeperCuvers, eMethod, {});
-    m_vFrom = vFrom;
-    m_vTo = m_vValue = vTo;
+void KXVectorMovement::Reset(float time, Vec3 to, Vec3 from, EaseKind method, bool isSteeper) {
+    SetInfo(time, isSteeper, method, {});
+    m_vFrom = from;
+    m_vTo = m_vValue = to;
 }
 void KXVectorMovement::Update() {
     KXControlValue::Update();

@@ -6,7 +6,7 @@ class KXVectorMovement : public KXControlValue {
 public:
     Vec3 m_vTo, m_vFrom, m_vValue;
 
-    void Reset(float fTime, Vec3 vTo, Vec3 vFrom, EaseKind eMethod, bool bSteeperCuvers = true);
+    void Reset(float time, Vec3 to, Vec3 from, EaseKind method, bool isSteeper = true);
     void Update() override;
     Vec3 GetValue() const { return m_vValue; }
 };

@@ -9,32 +9,31 @@
 
 using PacketData::eStadiumTimeZone;
 
-void KXStadiumController::SetStadium(eStadium eStadiumID) {
-    if (eStadiumID == eStadium::None) {
+void KXStadiumController::SetStadium(eStadium stadiumID) {
+    if (stadiumID == eStadium::None) {
         KXUtil::LogError("큰일입니다!! 구장ID가 None입니다.!!");
         return;
     }
-    std::string strName = NameOf(eStadiumID);
-    m_pStadium = Find(strName);
+    std::string name = NameOf(stadiumID);
+    m_pStadium = Find(name);
     if (!m_pStadium) {
-        KXUtil::LogError("큰일입니다!! 구장 오브젝트를 찾지 못했습니다!!(구장ID:{0}, 오브젝트이름:{1})", strName,
-                         strName);
+        KXUtil::LogError("큰일입니다!! 구장 오브젝트를 찾지 못했습니다!!(구장ID:{0}, 오브젝트이름:{1})", name, name);
         return;
     }
-    KXStadiumObject* pObjects = m_pStadium->Get<KXStadiumObject>();
-    if (!pObjects) {
+    KXStadiumObject* objects = m_pStadium->Get<KXStadiumObject>();
+    if (!objects) {
         KXUtil::LogError("큰일입니다!! KXStadiumObject 컴포넌트를 찾지 못했습니다!!(구장ID:{0}, 오브젝트이름:{1})",
-                         strName, strName);
+                         name, name);
         return;
     }
-    m_pObjects = pObjects;
-    m_eStadiumID = eStadiumID;
-    m_pSpectatorController = pObjects->m_pSpectatorCtrl;
+    m_pObjects = objects;
+    m_eStadiumID = stadiumID;
+    m_pSpectatorController = objects->m_pSpectatorCtrl;
     if (m_pSpectatorController)
         m_pSpectatorController->Object().SetActive(Single::GameInfo()->m_eGameMode !=
                                                    PacketData::eGameMode::ExerciseMode);
-    for (eBASE eBase : {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3, eBASE::BASE_HOME})
-        m_dicBasePos[static_cast<size_t>(eBase)] = pObjects->GetBasePos(eBase);
+    for (eBASE base : {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3, eBASE::BASE_HOME})
+        m_dicBasePos[static_cast<size_t>(base)] = objects->GetBasePos(base);
 }
 eDirection KXStadiumController::GetHomeDougOut() const {
     return m_eStadiumID == eStadium::None ? eDirection::None : KXHardKXT::GetDirectionToHomeDougOut(m_eStadiumID);
@@ -50,12 +49,12 @@ void KXStadiumController::NextTimeZone() {
     }
     SetStadiumTimeZone(m_eTimeZone);
 }
-void KXStadiumController::SetStadiumTimeZone(eStadiumTimeZone eTimeZone) {
-    EncryptedPlayerPrefs::SetString("eStadiumTimeZone", NameOf(eTimeZone));
-    if (m_pStadium && !GetStrToTimeZoneID(eTimeZone).empty()) m_eTimeZone = eTimeZone;
+void KXStadiumController::SetStadiumTimeZone(eStadiumTimeZone timeZone) {
+    EncryptedPlayerPrefs::SetString("eStadiumTimeZone", NameOf(timeZone));
+    if (m_pStadium && !GetStrToTimeZoneID(timeZone).empty()) m_eTimeZone = timeZone;
 }
-std::string_view KXStadiumController::GetStrToTimeZoneID(eStadiumTimeZone eTimeZone) {
-    switch (eTimeZone) {
+std::string_view KXStadiumController::GetStrToTimeZoneID(eStadiumTimeZone timeZone) {
+    switch (timeZone) {
     case eStadiumTimeZone::DayTime: return "Day";
     case eStadiumTimeZone::Evening: return "Sunset";
     case eStadiumTimeZone::Night: return "Night";
@@ -71,9 +70,9 @@ void KXStadiumController::StartSpectatorAnimation() {
 void KXStadiumController::StopSpectatorAnimation() {
     if (m_pSpectatorController) m_pSpectatorController->StopAnimation();
 }
-void KXStadiumController::SetActiveToShadow(bool bIsActive) {
-    if (m_pObjects) m_pObjects->SetActiveToShadow(bIsActive);
+void KXStadiumController::SetActiveToShadow(bool isActive) {
+    if (m_pObjects) m_pObjects->SetActiveToShadow(isActive);
 }
-void KXStadiumController::SetStadiumAnimSpeed(float fSpeed) {
-    if (m_pObjects) m_pObjects->SetAnimSpeed(fSpeed);
+void KXStadiumController::SetStadiumAnimSpeed(float speed) {
+    if (m_pObjects) m_pObjects->SetAnimSpeed(speed);
 }

@@ -8,18 +8,18 @@ class KXStadiumObject;
 
 class KXStadiumController {
 public:
-    void SetStadium(eStadium eStadiumID);
-    Vec3 GetPosToBase(eBASE eBaseID) const { return m_dicBasePos[static_cast<size_t>(eBaseID)]; }
+    void SetStadium(eStadium stadiumID);
+    Vec3 GetPosToBase(eBASE baseID) const { return m_dicBasePos[static_cast<size_t>(baseID)]; }
     eDirection GetHomeDougOut() const;
 
     void NextTimeZone();
-    void SetStadiumTimeZone(PacketData::eStadiumTimeZone eTimeZone);
-    static std::string_view GetStrToTimeZoneID(PacketData::eStadiumTimeZone eTimeZone);
+    void SetStadiumTimeZone(PacketData::eStadiumTimeZone timeZone);
+    static std::string_view GetStrToTimeZoneID(PacketData::eStadiumTimeZone timeZone);
 
     void StartSpectatorAnimation();
     void StopSpectatorAnimation();
-    void SetActiveToShadow(bool bIsActive);
-    void SetStadiumAnimSpeed(float fSpeed);
+    void SetActiveToShadow(bool isActive);
+    void SetStadiumAnimSpeed(float speed);
 
     eStadium m_eStadiumID = eStadium::None;
     Ref<SceneObject> m_pStadium;

@@ -19,12 +19,12 @@ constexpr Vec2 SideWall[] = {{98, 2.5f}, {90, 6.5f}, {78, 10},    {62, 12.5f},
                              {46, 14},   {30, 15},   {18, 15.6f}, {8, 16.4f}};
 constexpr float BackstopBend = 8, BackstopHalf = 32;  // degrees round home: between two corners, and to either side
 
-Vec3 Towards(float fRadians, float fDistance, float fHeight = 0) {
-    return {fDistance * Sin(fRadians), fHeight, fDistance * Cos(fRadians)};
+Vec3 Towards(float radians, float distance, float height = 0) {
+    return {distance * Sin(radians), height, distance * Cos(radians)};
 }
-Vec3 BesideLine(Vec2 v, float fSide) {
+Vec3 BesideLine(Vec2 v, float side) {
     constexpr float Half = 0.70710678f;
-    return {fSide * (v.x + v.y) * Half, 0, (v.x - v.y) * Half};
+    return {side * (v.x + v.y) * Half, 0, (v.x - v.y) * Half};
 }
 
 // Seats behind a wall, which runs clockwise round the field, with what closes them in: how far behind it, how high.
@@ -44,26 +44,26 @@ void AddStands(MeshShape& shape, const std::vector<Vec3>& wall, float wallHeight
 // ---- the plan
 
 const FieldPlan& FieldPlan::Of(const Runtime& game) {
-    auto pPlan = game.GetContent().Share<FieldPlan>("Field.tsv", [&] {
-        auto pRead = std::make_shared<FieldPlan>();
+    auto plan = game.GetContent().Share<FieldPlan>("Field.tsv", [&] {
+        auto loaded = std::make_shared<FieldPlan>();
         const Sheet sheet(game.GetContent(), "Field.tsv");
         if (!sheet.Exists()) LogError("There is no Field.tsv: the field has neither bases nor ground");
         for (const Sheet::Row& row : sheet) {
             const std::string name(row.Text("Name"));
             const Vec3 place{row.Number("X"), row.Number("Y"), row.Number("Z")};
             if (name.starts_with("collision_")) {
-                pRead->zones.push_back({name, place.x, place.y, place.z});
+                loaded->zones.push_back({name, place.x, place.y, place.z});
             } else {
-                pRead->places.emplace_back(name, place);
+                loaded->places.emplace_back(name, place);
             }
         }
-        return std::shared_ptr<const FieldPlan>(std::move(pRead));
+        return std::shared_ptr<const FieldPlan>(std::move(loaded));
     });
-    return *pPlan;  // the content keeps it
+    return *plan;  // the content keeps it
 }
 Vec3 FieldPlan::At(std::string_view name) const {
-    for (const auto& [strName, vPlace] : places)
-        if (strName == name) return vPlace;
+    for (const auto& [placeName, place] : places)
+        if (placeName == name) return place;
     return {};
 }
 FieldPlan::Zone FieldPlan::ZoneOf(std::string_view name) const {
@@ -71,17 +71,17 @@ FieldPlan::Zone FieldPlan::ZoneOf(std::string_view name) const {
         if (zone.name == name) return zone;
     return {std::string(name)};
 }
-float FieldPlan::FenceAt(float fAngle) const {
-    float fPole = At("FencePole").x, fCentre = At("FenceCentre").x;
-    return fPole + (fCentre - fPole) * Cos(fAngle * 2 * DegToRad);
+float FieldPlan::FenceAt(float angle) const {
+    float pole = At("FencePole").x, centre = At("FenceCentre").x;
+    return pole + (centre - pole) * Cos(angle * 2 * DegToRad);
 }
-std::vector<Vec3> FieldPlan::Arc(float fBeyond) const {
-    std::vector<Vec3> listPoint;
+std::vector<Vec3> FieldPlan::Arc(float beyond) const {
+    std::vector<Vec3> points;
     for (int i = 0; i <= Bends; ++i) {
-        float fRadians = (static_cast<float>(i) / Bends * 2 - 1) * HalfFair;
-        listPoint.push_back(Towards(fRadians, FenceAt(fRadians * RadToDeg) + fBeyond));
+        float radians = (static_cast<float>(i) / Bends * 2 - 1) * HalfFair;
+        points.push_back(Towards(radians, FenceAt(radians * RadToDeg) + beyond));
     }
-    return listPoint;
+    return points;
 }
 
 // ---- the stadium
@@ -95,28 +95,27 @@ void KXStadiumObject::OnCreate() {
     if (!m_pSky) m_pSky = Object().GetDown<KXSkyController>(true);
     BuildColliders();
 }
-SceneObject* KXStadiumObject::AddBase(std::string_view strName) {
-    SceneObject* pBase = Create(strName, &Object());
-    pBase->place.SetPosition(FieldPlan::Of(Runtime::Current()).At(strName));
-    return pBase;
+SceneObject* KXStadiumObject::AddBase(std::string_view name) {
+    SceneObject* base = Create(name, &Object());
+    base->place.SetPosition(FieldPlan::Of(Runtime::Current()).At(name));
+    return base;
 }
-Vec3 KXStadiumObject::GetBasePos(eBASE eBaseID) const {
-    const SceneObject* pBase = eBaseID == eBASE::BASE_HOME ? m_pBaseHome
-                               : eBaseID == eBASE::BASE_1  ? m_pBase1
-                               : eBaseID == eBASE::BASE_2  ? m_pBase2
-                               : eBaseID == eBASE::BASE_3  ? m_pBase3
-                                                           : nullptr;
-    return pBase ? pBase->place.Position() : Vec3{};
+Vec3 KXStadiumObject::GetBasePos(eBASE baseID) const {
+    const SceneObject* base = baseID == eBASE::BASE_HOME ? m_pBaseHome
+                              : baseID == eBASE::BASE_1  ? m_pBase1
+                              : baseID == eBASE::BASE_2  ? m_pBase2
+                              : baseID == eBASE::BASE_3  ? m_pBase3
+                                                         : nullptr;
+    return base ? base->place.Position() : Vec3{};
 }
-void KXStadiumObject::SetActiveToShadow(bool bIsActive) {
-    if (m_pShadow && m_pShadow->ActiveInTree() != bIsActive) m_pShadow->SetActive(bIsActive);
+void KXStadiumObject::SetActiveToShadow(bool isActive) {
+    if (m_pShadow && m_pShadow->ActiveInTree() != isActive) m_pShadow->SetActive(isActive);
 }
 
-void KXStadiumObject::AddMesh(std::string_view strName, std::shared_ptr<const MeshShape> pShape,
-                              std::string_view strLayer) {
-    SceneObject* pObject = Create(strName, &Object());
-    pObject->layer = LayerNamed(strLayer);
-    pObject->Add<MeshCollider>()->SetShape(std::move(pShape));
+void KXStadiumObject::AddMesh(std::string_view name, std::shared_ptr<const MeshShape> shape, std::string_view layer) {
+    SceneObject* object = Create(name, &Object());
+    object->layer = LayerNamed(layer);
+    object->Add<MeshCollider>()->SetShape(std::move(shape));
 }
 
 // The stadium is closed: every flight ends on ground that has a name. Fair ground reaches to the fence, home-run ground
@@ -124,54 +123,54 @@ void KXStadiumObject::AddMesh(std::string_view strName, std::shared_ptr<const Me
 // behind the other walls: a ball enters them before it lands.
 void KXStadiumObject::BuildColliders() {
     const FieldPlan& plan = FieldPlan::Of(Runtime::Current());
-    const std::vector<Vec3> listFence = plan.Arc(0);
-    auto Far = [](Vec3 v, float fHeight) {
-        return Vec3{v.x * Whole / v.z, fHeight, Whole};
+    const std::vector<Vec3> fencePoints = plan.Arc(0);
+    auto Far = [](Vec3 v, float height) {
+        return Vec3{v.x * Whole / v.z, height, Whole};
     };  // where its direction leaves the ground
 
-    auto pHits = std::make_shared<MeshShape>(), pHomeRun = std::make_shared<MeshShape>(),
-         pPeople = std::make_shared<MeshShape>();
-    const float fTop = plan.ZoneOf("collision_people").height;
-    for (size_t i = 0; i + 1 < listFence.size(); ++i) {
-        Vec3 a = listFence[i], b = listFence[i + 1];
-        pHits->AddTriangle({}, a, b);
-        pHomeRun->AddQuad(a, b, Far(b, 0), Far(a, 0));
-        pPeople->AddQuad(a, b, Far(b, fTop), Far(a, fTop));
+    auto hits = std::make_shared<MeshShape>(), homeRun = std::make_shared<MeshShape>(),
+         people = std::make_shared<MeshShape>();
+    const float top = plan.ZoneOf("collision_people").height;
+    for (size_t i = 0; i + 1 < fencePoints.size(); ++i) {
+        Vec3 a = fencePoints[i], b = fencePoints[i + 1];
+        hits->AddTriangle({}, a, b);
+        homeRun->AddQuad(a, b, Far(b, 0), Far(a, 0));
+        people->AddQuad(a, b, Far(b, top), Far(a, top));
     }
-    for (Vec3 vPole : {listFence.front(), listFence.back()})
-        pPeople->AddTriangle(vPole, Far(vPole, 0), Far(vPole, fTop));
+    for (Vec3 foot : {fencePoints.front(), fencePoints.back()}) people->AddTriangle(foot, Far(foot, 0), Far(foot, top));
 
-    auto pFoul = std::make_shared<MeshShape>();
-    pFoul->AddTriangle({}, {Whole, 0, Whole}, {Whole, 0, -Whole});
-    pFoul->AddTriangle({}, {Whole, 0, -Whole}, {-Whole, 0, -Whole});
-    pFoul->AddTriangle({}, {-Whole, 0, -Whole}, {-Whole, 0, Whole});
+    auto foul = std::make_shared<MeshShape>();
+    foul->AddTriangle({}, {Whole, 0, Whole}, {Whole, 0, -Whole});
+    foul->AddTriangle({}, {Whole, 0, -Whole}, {-Whole, 0, -Whole});
+    foul->AddTriangle({}, {-Whole, 0, -Whole}, {-Whole, 0, Whole});
 
-    auto pFence = std::make_shared<MeshShape>();
-    pFence->AddWall(listFence, plan.ZoneOf("collision_fence").height);
+    auto fence = std::make_shared<MeshShape>();
+    fence->AddWall(fencePoints, plan.ZoneOf("collision_fence").height);
     const Vec3 backstop = plan.At("Backstop");
-    std::vector<Vec3> listWall{listFence.back()};  // from the right pole round home to the left one
-    for (Vec2 v : SideWall) listWall.push_back(BesideLine(v, 1));
-    for (float fAngle = -BackstopHalf; fAngle <= BackstopHalf; fAngle += BackstopBend)
-        listWall.push_back(Towards(Pi + fAngle * DegToRad, backstop.x));
-    for (Vec2 v : std::views::reverse(SideWall)) listWall.push_back(BesideLine(v, -1));
-    listWall.push_back(listFence.front());
-    pFence->AddWall(listWall, backstop.y);
-    AddStands(*pPeople, listWall, backstop.y);
+    std::vector<Vec3> wallPoints{fencePoints.back()};  // from the right pole round home to the left one
+    for (Vec2 v : SideWall) wallPoints.push_back(BesideLine(v, 1));
+    for (float angle = -BackstopHalf; angle <= BackstopHalf; angle += BackstopBend)
+        wallPoints.push_back(Towards(Pi + angle * DegToRad, backstop.x));
+    for (Vec2 v : std::views::reverse(SideWall)) wallPoints.push_back(BesideLine(v, -1));
+    wallPoints.push_back(fencePoints.front());
+    fence->AddWall(wallPoints, backstop.y);
+    AddStands(*people, wallPoints, backstop.y);
 
-    auto pPole = std::make_shared<MeshShape>();  // what passes just outside of a pole is foul
+    auto besidePoles = std::make_shared<MeshShape>();  // what passes just outside of a pole is foul
     const FieldPlan::Zone pole = plan.ZoneOf("collision_foulpole");
-    const float fThick = pole.farthest - pole.nearest;
-    for (float fSide : {-1.0f, 1.0f})
-        pPole->AddWall({BesideLine({pole.nearest, fThick}, fSide), BesideLine({pole.nearest, fThick * 2}, fSide)},
-                       pole.height);
+    const float thickness = pole.farthest - pole.nearest;
+    for (float side : {-1.0f, 1.0f})
+        besidePoles->AddWall(
+            {BesideLine({pole.nearest, thickness}, side), BesideLine({pole.nearest, thickness * 2}, side)},
+            pole.height);
 
-    AddMesh("collision_hits", pHits);  // the first of equal ones is met: a line is fair
-    AddMesh("collision_homerun", pHomeRun);
-    AddMesh("collision_foul", pFoul);
-    AddMesh("collision_fence", pFence);
-    AddMesh("collision_camera", pFence, "CameraCollider");
-    AddMesh("collision_foulpole", pPole);
-    AddMesh("collision_people", pPeople);
+    AddMesh("collision_hits", hits);  // the first of equal ones is met: a line is fair
+    AddMesh("collision_homerun", homeRun);
+    AddMesh("collision_foul", foul);
+    AddMesh("collision_fence", fence);
+    AddMesh("collision_camera", fence, "CameraCollider");
+    AddMesh("collision_foulpole", besidePoles);
+    AddMesh("collision_people", people);
 }
 
 // ---- the crowd
@@ -190,9 +189,9 @@ void KXSpectatorController::ChangeNextSprite() {
     m_iCurrentIndex = (m_iCurrentIndex + 1) % GetTotalFrame();
     SetSpriteSheet(m_iCurrentIndex);
 }
-void KXSpectatorController::SetSpriteSheet(int iIndex) {  // from the last tile backwards
-    int iFrame = GetTotalFrame() - 1 - iIndex;
-    Vec2 vTile{1 / static_cast<float>(m_Tile_U), 1 / static_cast<float>(m_Tile_V)};
-    m_vOffset = {vTile.x * static_cast<float>(iFrame % m_Tile_U),
-                 1 - vTile.y - vTile.y * static_cast<float>(iFrame / m_Tile_U)};
+void KXSpectatorController::SetSpriteSheet(int index) {  // from the last tile backwards
+    int frame = GetTotalFrame() - 1 - index;
+    Vec2 tile{1 / static_cast<float>(m_Tile_U), 1 / static_cast<float>(m_Tile_V)};
+    m_vOffset = {tile.x * static_cast<float>(frame % m_Tile_U),
+                 1 - tile.y - tile.y * static_cast<float>(frame / m_Tile_U)};
 }

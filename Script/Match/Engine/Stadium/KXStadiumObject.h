@@ -17,16 +17,16 @@ struct FieldPlan {
 
     Vec3 At(std::string_view name) const;  // the zero vector when the plan lacks it
     Zone ZoneOf(std::string_view name) const;
-    float FenceAt(float fAngle) const;           // distance of the fence from home; degrees from the centre line
-    std::vector<Vec3> Arc(float fBeyond) const;  // points along the fence, pole to pole, so far beyond it
+    float FenceAt(float angle) const;           // distance of the fence from home; degrees from the centre line
+    std::vector<Vec3> Arc(float beyond) const;  // points along the fence, pole to pole, so far beyond it
     static const FieldPlan& Of(const Runtime& game);
 };
 
 class KXStadiumObject : public Component {
 public:
-    Vec3 GetBasePos(eBASE eBaseID) const;  // the zero vector for anything but the four bases
-    void SetActiveToShadow(bool bIsActive);
-    void SetAnimSpeed(float fSpeed) { m_fAnimSpeed = fSpeed; }
+    Vec3 GetBasePos(eBASE baseID) const;  // the zero vector for anything but the four bases
+    void SetActiveToShadow(bool isActive);
+    void SetAnimSpeed(float speed) { m_fAnimSpeed = speed; }
 
     void OnCreate() override;  // builds the bases and colliders from the field's plan
 
@@ -37,9 +37,9 @@ public:
     FIELDS(m_pBase1, m_pBase2, m_pBase3, m_pBaseHome, m_pShadow)
 
 private:
-    SceneObject* AddBase(std::string_view strName);
-    void AddMesh(std::string_view strName, std::shared_ptr<const MeshShape> pShape,
-                 std::string_view strLayer = "GoundCollider");
+    SceneObject* AddBase(std::string_view name);
+    void AddMesh(std::string_view name, std::shared_ptr<const MeshShape> shape,
+                 std::string_view layer = "GoundCollider");
     void BuildColliders();
 };
 
@@ -50,7 +50,7 @@ public:
     void StartAnimation();
     void StopAnimation();
     void ChangeNextSprite();
-    void SetSpriteSheet(int iIndex);
+    void SetSpriteSheet(int index);
     int GetTotalFrame() const { return std::max(m_TotalFrame ? m_TotalFrame : m_Tile_U * m_Tile_V, 1); }
     float GetLoopSeconds() const { return m_AnimationTerm * static_cast<float>(GetTotalFrame()); }
 

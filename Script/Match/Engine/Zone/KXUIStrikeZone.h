@@ -24,7 +24,7 @@ struct KXUIPastBallMark {
     float fAlpha = 1;
 
     bool IsBall() const { return bActive && !bStrike; }
-    void SetMark(Vec3 vPosition, int iCount);
+    void SetMark(Vec3 position, int number);
 };
 
 class KXUIStrikeZone : public Tracked {
@@ -33,16 +33,16 @@ public:
     void FrameMove();   // each tick of the match
 
     // ---- rectangles: left, bottom, right, top. At scale 1 it is the umpire's zone.
-    Vec4 GetSizeToZone(float fScale, float fXPuls) const { return GetSizeToZone(Vec2{fScale + fXPuls, fScale}, {}); }
-    Vec4 GetSizeToZone(Vec2 vScale, Vec2 vPuls) const;
+    Vec4 GetSizeToZone(float scale, float xPlus) const { return GetSizeToZone(Vec2{scale + xPlus, scale}, {}); }
+    Vec4 GetSizeToZone(Vec2 scale, Vec2 offset) const;
     Vec4 GetRectToLimitToPitcher() const;  // as far as aim and cursor go
     Vec4 GetRectToLimitToHitter() const { return GetRectToLimitToPitcher(); }
-    static bool IsAreaToPos(Vec4 vRect, Vec3 vPos) {
-        return vRect.x <= vPos.x && vPos.x <= vRect.z && vRect.y <= vPos.y && vPos.y <= vRect.w;
+    static bool IsAreaToPos(Vec4 rect, Vec3 pos) {
+        return rect.x <= pos.x && pos.x <= rect.z && rect.y <= pos.y && pos.y <= rect.w;
     }
 
     // ---- grids
-    Vec4 GetPitchArea(int iPoint) const;
+    Vec4 GetPitchArea(int cell) const;
     int GetSwingHotZonePoint() const;  // 3 x 3 from the top left; -1 outside
     int GetBallPoint() const;          // 16 cells around those; -1 in them, or far out
 
@@ -54,17 +54,17 @@ public:
     bool IsOutsideBall() const;
 
     // ---- things on the zone
-    Vec3 GetPosition(eZoneObject eObject, bool bLocal = false) const;
-    void SetPosition(eZoneObject eObject, Vec3 vPos) { m_arrPos[static_cast<size_t>(eObject)] = vPos; }
-    void SetPositionToDefault(eZoneObject eObject);
-    void SetActiveToObject(eZoneObject eObject, bool bActive) { m_arrActive[static_cast<size_t>(eObject)] = bActive; }
-    void SetActiveToAll(bool bActive) { m_arrActive.fill(bActive); }
-    bool IsObjectActivated(eZoneObject eObject) const { return m_arrActive[static_cast<size_t>(eObject)]; }
-    static std::span<const Vec4> GetZoneInfo(eZoneType eType);
+    Vec3 GetPosition(eZoneObject object, bool isLocal = false) const;
+    void SetPosition(eZoneObject object, Vec3 pos) { m_arrPos[static_cast<size_t>(object)] = pos; }
+    void SetPositionToDefault(eZoneObject object);
+    void SetActiveToObject(eZoneObject object, bool active) { m_arrActive[static_cast<size_t>(object)] = active; }
+    void SetActiveToAll(bool active) { m_arrActive.fill(active); }
+    bool IsObjectActivated(eZoneObject object) const { return m_arrActive[static_cast<size_t>(object)]; }
+    static std::span<const Vec4> GetZoneInfo(eZoneType type);
 
     // ---- pitching
-    void AddPositionToPitch(Vec2 vDelta);
-    void SetPitchGauge(ePitchGauge eType);  // of the next pitch
+    void AddPositionToPitch(Vec2 delta);
+    void SetPitchGauge(ePitchGauge type);  // of the next pitch
     ePitchGauge GetPitchGauge() const { return m_iSelctGage; }
     void SetGaugeInfo(const KXPlayerInfo& pitcher, Callback<float> onSpeed, Callback<float> onControl);  // starts it
     const PitchGauge* Gauge() const { return m_pGauge.get(); }  // none before the pitch is chosen
@@ -72,8 +72,8 @@ public:
     void PitchGaugeRelease(float tickPart = 0);
     float GetControllSize() const;  // of the gauge: scales how far a pitch misses
     // Where the batting side hits well or badly, by the cells of GetSwingHotZonePoint.
-    void SetHotZone(bool bVisible);
-    eHotZone GetHotZone(int iCell) const { return m_arrHotZone.at(static_cast<size_t>(iCell)); }
+    void SetHotZone(bool visible);
+    eHotZone GetHotZone(int cell) const { return m_arrHotZone.at(static_cast<size_t>(cell)); }
     // The control area shows how far his pitches may miss; its scale is 1 for a control of about 160.
     void SetBallControllArea();  // before a pitch: by the pitcher's control alone
     void SetControlArea();       // lets it grow or shrink by what his own and the catcher's skills do
@@ -88,34 +88,34 @@ public:
 
     // ---- the spot that a guessing batter marks
     void InitGuessHitAreaPosition() { SetPosition(eZoneObject::Bat_GuessHitArea, GetPosition(eZoneObject::Zone)); }
-    void SetGuessHitEclipseSize(float distance_x, float distance_y);  // in the skill's units of 3 mm
-    Vec2 GetGuessHitEclipseSize() const { return m_guessSize; }       // metres across and high
+    void SetGuessHitEclipseSize(float x, float y);               // in the skill's units of 3 mm
+    Vec2 GetGuessHitEclipseSize() const { return m_guessSize; }  // metres across and high
     void SetGuessHittingColor(eGuessState state) { m_guessState = state; }
     eGuessState GetGuessState() const { return m_guessState; }
     static bool IsInsideEllipse(Vec2 point, float width, float height);  // the border counts
 
     // ---- batting
-    void SetBatStat(float fStatPower) { m_shownPower = fStatPower; }  // the cursor takes the batter's colour
+    void SetBatStat(float statPower) { m_shownPower = statPower; }  // the cursor takes the batter's colour
     float GetShownPower() const { return m_shownPower; }
-    void SetSizeToHittingArea(Vec3 vSize) { m_vHittingArea = vSize; }
+    void SetSizeToHittingArea(Vec3 size) { m_vHittingArea = size; }
     Vec3 GetSizeToHittingArea() const { return m_vHittingArea; }
     void SetActiveOnToPitcher();  // what who pitches sees of the zone
     void SetActiveOnToHitter();   // what who bats sees
     void SetActiveOnToHitterWeapon();
-    void SetPositionToBat(Vec3 vPos, eDirection eSide);  // the cursor, and the hitting area with it
-    void AddPositionToBat(Vec2 vDelta, eDirection eSide);
-    void AddPositionToGuessedStrikeZone(Vec2 vDelta);
-    void SetPoweBat(bool bOn);
-    void SetHalfAuto(bool bOn);                        // he aims, and the bat leaves his aim by a little
-    void SetAutoTraceBat(bool bOn, eDirection eSide);  // the bat follows the pitch by itself
-    void SetBunt(bool bOn);
-    void AddRotateToBuntArrow(float fTurn);
+    void SetPositionToBat(Vec3 pos, eDirection side);  // the cursor, and the hitting area with it
+    void AddPositionToBat(Vec2 delta, eDirection side);
+    void AddPositionToGuessedStrikeZone(Vec2 delta);
+    void SetPoweBat(bool on);
+    void SetHalfAuto(bool on);                       // he aims, and the bat leaves his aim by a little
+    void SetAutoTraceBat(bool on, eDirection side);  // the bat follows the pitch by itself
+    void SetBunt(bool on);
+    void AddRotateToBuntArrow(float turn);
     static float GetScaleToBat();           // the cursor of who makes better contact is larger; 0.8 is common
     static float GetScaleToHalfAutoArea();  // 3 is common
     float GetRotationToBat() const { return m_fBatAngle; }  // degrees: low and high pitches tilt the bat
     // The ring that shuts when it is time to swing, and then stays shut as long as a swing may meet the ball: from 5
-    // down to 1; none when there is nothing to time. `fTickPart`: how much of the next tick has passed.
-    std::optional<float> GetHitGuide(float fTickPart) const;
+    // down to 1; none when there is nothing to time. `tickPart`: how much of the next tick has passed.
+    std::optional<float> GetHitGuide(float tickPart) const;
     bool IsShowGuidedBall() const;  // in the practice by its switch, else in the first three leagues
     bool IsTierUnder(int value) const { return value >= MyTier; }
     static bool HasBattingGuide();  // the batter's skill shows him that ring in any league, and a bolder one
@@ -123,17 +123,17 @@ public:
     Bounds GetBoundToHittingArea() const { return {GetPosition(eZoneObject::HittingArea), m_vHittingArea * 0.5f}; }
     float GetBuntDirection() const { return m_fBuntDirection; }
     float GetBuntFan() const;  // degrees within which a bunt leaves the bat
-    static Color GetColorToStatUI(float fStat, int iAlpha);
+    static Color GetColorToStatUI(float stat, int alpha);
     Vec3 GetAIHitterContactPos() const { return m_vAIContact; }  // zero: none
 
     // ---- marks of the pitches that this batter has seen
     void InitToPastBallMark();
-    void AddPastBallMark(Vec3 vPos);
-    const KXUIPastBallMark* GetPastBallMark(int iIndex) const;
+    void AddPastBallMark(Vec3 pos);
+    const KXUIPastBallMark* GetPastBallMark(int index) const;
     int BallMarkCount() const;
     int GetMarkCount() const;
     void CheckBallMark();  // shows for a moment where the pitch will arrive
-    void OnEventToCreateBall(KXBall* pBall);
+    void OnEventToCreateBall(KXBall* ball);
     void OnBallEventToEndPitching(const EventParamToBall& pitch);
     void OnBallEventToStartPitching();
     void OnBallEventToPitching(const EventParamToBall& pitch);
@@ -148,11 +148,11 @@ public:
     bool m_bPowerBat = false;  // the cursor of a power swing
     bool m_bBunt = false, m_bHalfAuto = false, m_bAutoTraceBat = false;
     eBatDirection m_eBatDirection = eBatDirection::None;  // where the batter means to hit
-    static Vec2 WayOf(eBatDirection eDirection);          // -1, 0 or 1 to the right and upwards
+    static Vec2 WayOf(eBatDirection direction);           // -1, 0 or 1 to the right and upwards
     KXUIPitchingDirection m_PitchingDirection;
 
 private:
-    void TraceBat(Vec3 vBall, Vec3 vStart, Vec3 vArrival);
+    void TraceBat(Vec3 ballPos, Vec3 startPos, Vec3 arrivalPos);
     void HidePassMark() { m_pBallPassMark.bActive = false; }
     Routine<> MoveControlArea(float target);
     void ReadThePitch();  // batters with an eye for it
@@ -175,7 +175,7 @@ private:
 
 public:
     // Not called by the game itself.
-    int GetPitchAreaPoint(Vec2 vPos) const;      // 5 x 5: column + 5 * row, from the top
-    int GetSwingAreaPoint(bool bPitcher) const;  // 0 to 6; 7 outside
-    void SetAIHitterContactPos(Vec3 vPos) { m_vAIContact = vPos; }
+    int GetPitchAreaPoint(Vec2 pos) const;        // 5 x 5: column + 5 * row, from the top
+    int GetSwingAreaPoint(bool isPitcher) const;  // 0 to 6; 7 outside
+    void SetAIHitterContactPos(Vec3 pos) { m_vAIContact = pos; }
 };

@@ -56,9 +56,9 @@ std::span<const Vec4> KXUIStrikeZone::GetZoneInfo(eZoneType) {
 
 // ---- batters who read the pitch
 
-void KXUIStrikeZone::SetGuessHitEclipseSize(float distance_x, float distance_y) {
+void KXUIStrikeZone::SetGuessHitEclipseSize(float x, float y) {
     constexpr float Unit = 0.003f;  // metres
-    m_guessSize = Vec2{distance_x, distance_y} * Unit;
+    m_guessSize = Vec2{x, y} * Unit;
 }
 bool KXUIStrikeZone::IsInsideEllipse(Vec2 point, float width, float height) {
     const Vec2 scaled{point.x / (width / 2), point.y / (height / 2)};

@@ -21,79 +21,79 @@ constexpr float FarHit = 80;          // metres to the first bound
 constexpr float InfieldRadius = 28.96f, GrassFrom = 2.5f, GrassTo = 25;
 constexpr Vec3 InfieldCentre{0, 0, 18.44f};
 
-void PlayAt(eCommonEffect eEffect, Vec3 vPos, float fSeconds = 0) {
-    Single::Effect()->PlayEffectCommon(eEffect, vPos, Quat{}, NameOf(eEffect), fSeconds);
+void PlayAt(eCommonEffect effect, Vec3 pos, float seconds = 0) {
+    Single::Effect()->PlayEffectCommon(effect, pos, Quat{}, NameOf(effect), seconds);
 }
 
 }  // namespace
 
-bool BallEffects::IsClay(Vec3 vPos) {
-    const float fToFirst = (vPos.z + vPos.x) * 0.70710678f, fToThird = (vPos.z - vPos.x) * 0.70710678f;
-    const bool bSquare = fToFirst > GrassFrom && fToFirst < GrassTo && fToThird > GrassFrom && fToThird < GrassTo;
-    return !bSquare && Distance(vPos.Flat(), InfieldCentre) < InfieldRadius;
+bool BallEffects::IsClay(Vec3 pos) {
+    const float toFirst = (pos.z + pos.x) * 0.70710678f, toThird = (pos.z - pos.x) * 0.70710678f;
+    const bool isInSquare = toFirst > GrassFrom && toFirst < GrassTo && toThird > GrassFrom && toThird < GrassTo;
+    return !isInSquare && Distance(pos.Flat(), InfieldCentre) < InfieldRadius;
 }
 
-void BallEffects::ExcuteEffects(KXBall& cBall) {
-    const HitFlyBallInfo& cFly = cBall.HitFlyInfo();
-    const HitInfo* pHit = cFly.m_pHitInfo.get();
-    if (!pHit) return;
-    const auto& pData = pHit->m_pHitData;
-    ExcuteEffect_Batting(cBall, cFly.HitDecision(), true, pHit->m_bIsBunt, pData && pData->m_bBatBroken,
-                         pData && pData->m_bDistanceUp);
+void BallEffects::ExcuteEffects(KXBall& ball) {
+    const HitFlyBallInfo& fly = ball.HitFlyInfo();
+    const HitInfo* hit = fly.m_pHitInfo.get();
+    if (!hit) return;
+    const auto& data = hit->m_pHitData;
+    ExcuteEffect_Batting(ball, fly.HitDecision(), true, hit->m_bIsBunt, data && data->m_bBatBroken,
+                         data && data->m_bDistanceUp);
 }
 
-void BallEffects::ExcuteEffect_Batting(KXBall& cBall, eDecisionToHit eDecision, bool bHitting, bool bBunt,
-                                       bool bBatBroken, bool bDistanceUp) {
-    if (!bHitting) return;
-    eCommonEffect eEffect = eCommonEffect::None;
-    if (eDecision == eDecisionToHit::Hits || eDecision == eDecisionToHit::Foul) {
-        if (!bBatBroken) eEffect = GetEffectToBuntHit(cBall, bBunt);
+void BallEffects::ExcuteEffect_Batting(KXBall& ball, eDecisionToHit decision, bool isHit, bool isBunt, bool breaksBat,
+                                       bool fliesFarther) {
+    if (!isHit) return;
+    eCommonEffect effect = eCommonEffect::None;
+    if (decision == eDecisionToHit::Hits || decision == eDecisionToHit::Foul) {
+        if (!breaksBat) effect = GetEffectToBuntHit(ball, isBunt);
     } else {
-        eEffect = eDecision == eDecisionToHit::HomeRun || eDecision == eDecisionToHit::NodoubtHomeRun
-                      ? eCommonEffect::Fx_Homerun_hit
-                      : eCommonEffect::None;
+        effect = decision == eDecisionToHit::HomeRun || decision == eDecisionToHit::NodoubtHomeRun
+                     ? eCommonEffect::Fx_Homerun_hit
+                     : eCommonEffect::None;
     }
-    const Vec3 vPos = GetContactPos(cBall);
-    if (const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-        pPitcher && eEffect != eCommonEffect::None)
-        PlayAt(pPitcher->m_bPowerBall == eBallPower::Ball_ControlUpBallPowerDown ? eCommonEffect::FX_Skill_Hesketh_03
-                                                                                 : eEffect,
-               vPos);
-    if (bDistanceUp) PlayAt(eCommonEffect::FX_Skill_Nils_01, vPos);
-    if (Single::GameState()->m_bIsUserAttacker && GetCurveSkill(cBall) == eSkillCondition::CurveShot)
-        PlayAt(eCommonEffect::FX_Skill_Tilde_03, vPos, 1);
+    const Vec3 pos = GetContactPos(ball);
+    if (const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+        pitcher && effect != eCommonEffect::None)
+        PlayAt(pitcher->m_bPowerBall == eBallPower::Ball_ControlUpBallPowerDown ? eCommonEffect::FX_Skill_Hesketh_03
+                                                                                : effect,
+               pos);
+    if (fliesFarther) PlayAt(eCommonEffect::FX_Skill_Nils_01, pos);
+    if (Single::GameState()->m_bIsUserAttacker && GetCurveSkill(ball) == eSkillCondition::CurveShot)
+        PlayAt(eCommonEffect::FX_Skill_Tilde_03, pos, 1);
 }
 
-Vec3 BallEffects::GetContactPos(KXBall& cBall) {
-    const HitInfo* pHit = cBall.HitFlyInfo().m_pHitInfo.get();
-    const Vec3 vBall = pHit ? pHit->m_vHitPos : cBall.GetPositionToWorld();
-    return {vBall.x, vBall.y, ContactDepth};
+Vec3 BallEffects::GetContactPos(KXBall& ball) {
+    const HitInfo* hit = ball.HitFlyInfo().m_pHitInfo.get();
+    const Vec3 ballPos = hit ? hit->m_vHitPos : ball.GetPositionToWorld();
+    return {ballPos.x, ballPos.y, ContactDepth};
 }
 
-eCommonEffect BallEffects::GetEffectToBuntHit(KXBall& cBall, bool bBunt) {
+eCommonEffect BallEffects::GetEffectToBuntHit(KXBall& ball, bool isBunt) {
     using enum eCommonEffect;
-    if (bBunt) return Fx_Bunt_hit;
-    if (const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter()) {
-        const KXPlayerInfo& cInfo = *pHitter->Info();
-        if (cInfo.CheckSkillCondition(eSkillCondition::FastballBuff) &&
-            KXHardKXT::IsFastBall(cBall.PitchInfo().PitchType()) && cBall.GetBoundPos(0).Length() > FarHit)
+    if (isBunt) return Fx_Bunt_hit;
+    if (const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter()) {
+        const KXPlayerInfo& info = *hitter->Info();
+        if (info.CheckSkillCondition(eSkillCondition::FastballBuff) &&
+            KXHardKXT::IsFastBall(ball.PitchInfo().PitchType()) && ball.GetBoundPos(0).Length() > FarHit)
             return FX_Skill_Ashby_02;
         constexpr std::pair<eSkillCondition, eCommonEffect> Skills[] = {
             {eSkillCondition::JustTimingBuff, FX_Skill_Teo_01},
             {eSkillCondition::PitchPrediction, FX_Skill_Solange_03},
             {eSkillCondition::GuessHitting, FX_Skill_Merrit_02},
             {eSkillCondition::OneTimeSwing, FX_Skill_Lucan_02}};
-        for (const auto& [eCondition, eEffect] : Skills)
-            if (cInfo.SkillRecordInfo.nSkillStateValue == cInfo.Card().Skill1 && cInfo.IsOnCondition(eCondition))
-                return eEffect;
+        for (const auto& [condition, effect] : Skills)
+            if (info.SkillRecordInfo.nSkillStateValue == info.Card().Skill1 && info.IsOnCondition(condition))
+                return effect;
     }
-    return cBall.IsInGroundToFirstBound() ? Fx_Simple_Hit : Fx_Normal_Hit;
+    return ball.IsInGroundToFirstBound() ? Fx_Simple_Hit : Fx_Normal_Hit;
 }
 
-void BallEffects::ExecuteEffect_BallBound_FenceBound(eStadiumCollider eCollider, Vec3 vPos) {
-    if (eCollider == eStadiumCollider::People || eCollider == eStadiumCollider::HomeRunZone)
-        return PlayAt(eCommonEffect::Fx_HomerunBounce, vPos);
-    if (eCollider != eStadiumCollider::Fence) EffectShow::Play(IsClay(vPos) ? "Fx_Bounce" : "Fx_BounceGrass", vPos);
+void BallEffects::ExecuteEffect_BallBound_FenceBound(eStadiumCollider collider, Vec3 pos) {
+    if (collider == eStadiumCollider::People || collider == eStadiumCollider::HomeRunZone)
+        return PlayAt(eCommonEffect::Fx_HomerunBounce, pos);
+    if (collider != eStadiumCollider::Fence) EffectShow::Play(IsClay(pos) ? "Fx_Bounce" : "Fx_BounceGrass", pos);
 }
 
 eSkillCondition BallEffects::GetCurveSkill(KXBall& ball) {
@@ -109,20 +109,20 @@ eSkillCondition BallEffects::GetCurveSkill(KXBall& ball) {
 
 void BallEffects::ToggleBallFocusEffect() { Single::Effect()->StopCommonEffect(eCommonEffect::FX_BallFocus); }
 
-std::string_view BallEffects::GetTrail(KXBall& cBall) {
+std::string_view BallEffects::GetTrail(KXBall& ball) {
     if (!Single::HardValue()->b_IsTrailEffect) return "";
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
-    const bool bPitch = pPitcher && pPitcher->m_iPitchingPower == Power::Chosen,
-               bSwing = pHitter && pHitter->m_iHitterPower == Power::Chosen;
-    if (cBall.IsState(eBallState::Pitch)) {
-        if (bPitch) return "Fx_Red";
-        return KXHardKXT::IsFastBall(cBall.PitchInfo().PitchType())
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter();
+    const bool isPowerPitch = pitcher && pitcher->m_iPitchingPower == Power::Chosen,
+               isPowerSwing = hitter && hitter->m_iHitterPower == Power::Chosen;
+    if (ball.IsState(eBallState::Pitch)) {
+        if (isPowerPitch) return "Fx_Red";
+        return KXHardKXT::IsFastBall(ball.PitchInfo().PitchType())
                    ? ""
                    : "Fx_Beads";  // one that bends leaves its path behind
     }
-    if (!cBall.IsStates({eBallState::HitToFly, eBallState::Throw, eBallState::ErrorCatch}) || !cBall.IsTrailEnable())
+    if (!ball.IsStates({eBallState::HitToFly, eBallState::Throw, eBallState::ErrorCatch}) || !ball.IsTrailEnable())
         return "";
-    if (cBall.HitFlyInfo().IsDecisionToHomerun()) return "Fx_Sparkle";
-    return bPitch && bSwing ? "Fx_Yellow" : bPitch ? "Fx_Red" : bSwing ? "Fx_Blue" : "";
+    if (ball.HitFlyInfo().IsDecisionToHomerun()) return "Fx_Sparkle";
+    return isPowerPitch && isPowerSwing ? "Fx_Yellow" : isPowerPitch ? "Fx_Red" : isPowerSwing ? "Fx_Blue" : "";
 }

@@ -7,15 +7,15 @@ class KXBall;
 
 namespace BallEffects {
 
-bool IsClay(Vec3 vPos);             // the infield without its square of grass
-void ExcuteEffects(KXBall& cBall);  // it has just been hit
-void ExcuteEffect_Batting(KXBall& cBall, eDecisionToHit eDecision, bool bHitting, bool bBunt, bool bBatBroken,
-                          bool bDistanceUp);
-Vec3 GetContactPos(KXBall& cBall);  // where the bat is seen to meet it
-eCommonEffect GetEffectToBuntHit(KXBall& cBall, bool bBunt);
-void ExecuteEffect_BallBound_FenceBound(eStadiumCollider eCollider, Vec3 vPos);  // each contact
+bool IsClay(Vec3 pos);             // the infield without its square of grass
+void ExcuteEffects(KXBall& ball);  // it has just been hit
+void ExcuteEffect_Batting(KXBall& ball, eDecisionToHit decision, bool isHit, bool isBunt, bool breaksBat,
+                          bool fliesFarther);
+Vec3 GetContactPos(KXBall& ball);  // where the bat is seen to meet it
+eCommonEffect GetEffectToBuntHit(KXBall& ball, bool isBunt);
+void ExecuteEffect_BallBound_FenceBound(eStadiumCollider collider, Vec3 pos);  // each contact
 eSkillCondition GetCurveSkill(KXBall& ball);  // that bends this batted ball; mostly None
 void ToggleBallFocusEffect();
-std::string_view GetTrail(KXBall& cBall);  // the look of what it leaves behind; empty: nothing but its trail
+std::string_view GetTrail(KXBall& ball);  // the look of what it leaves behind; empty: nothing but its trail
 
 }  // namespace BallEffects

@@ -57,9 +57,9 @@ void AD_UVAnimation::Initialize() {
     StartAnimation();
 }
 void AD_UVAnimation::InitAnimationInfo() {
-    const float fWay = m_Reverse ? -1 : 1;
-    m_fSplitOffset = fWay / static_cast<float>(std::max(m_iSplitCount, 1));
-    m_v2UVAnimationRate.y = fWay * Abs(m_v2UVAnimationRate.y);
+    const float way = m_Reverse ? -1 : 1;
+    m_fSplitOffset = way / static_cast<float>(std::max(m_iSplitCount, 1));
+    m_v2UVAnimationRate.y = way * Abs(m_v2UVAnimationRate.y);
     m_v2UVOffset = {};
     m_fDestOffset = m_fSplitOffset;
 }

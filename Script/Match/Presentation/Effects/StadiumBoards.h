@@ -32,7 +32,7 @@ public:
     virtual void StartAnimation();
     virtual void StopAnimation();
     virtual void ChangeNextSprite();
-    virtual void SetSpriteSheet(int iIndex) { m_shownFrame = iIndex; }
+    virtual void SetSpriteSheet(int index) { m_shownFrame = index; }
     int ShownFrame() const { return m_shownFrame; }
     void OnDisable() override { StopAnimation(); }
 
@@ -73,5 +73,5 @@ public:
     FIELDS_AFTER(AD_Base, m_fRepeatTime, m_v2UVAnimationRate, m_iSplitCount)
 
     // Not called by the game itself.
-    void ActivateFense(bool bActive) { m_bUpdate = bActive; }
+    void ActivateFense(bool active) { m_bUpdate = active; }
 };

@@ -92,12 +92,12 @@ void MatchPicture::DrawFade(Canvas& canvas) {
 
 void MatchPicture::ShowCrowd(float seconds) {
     constexpr float RisesIn = 0.4f, SettlesIn = 1.5f;  // seconds
-    const KXSpectatorController* pCrowd = Single::GameData()->Stadium()->m_pSpectatorController;
-    if (!pCrowd) return;
+    const KXSpectatorController* spectators = Single::GameData()->Stadium()->m_pSpectatorController;
+    if (!spectators) return;
     StadiumPicture::Crowd& crowd = m_view->picture.crowd;
-    crowd.present = pCrowd->Object().ActiveSelf();
-    crowd.cheer = Clamp01(crowd.cheer + seconds / (pCrowd->m_bIsPlay ? RisesIn : -SettlesIn));
-    crowd.beat = std::fmod(crowd.beat + seconds / pCrowd->GetLoopSeconds(), 1.0f);
+    crowd.present = spectators->Object().ActiveSelf();
+    crowd.cheer = Clamp01(crowd.cheer + seconds / (spectators->m_bIsPlay ? RisesIn : -SettlesIn));
+    crowd.beat = std::fmod(crowd.beat + seconds / spectators->GetLoopSeconds(), 1.0f);
 }
 
 void MatchPicture::ShowSky(float seconds) {

@@ -20,9 +20,8 @@ namespace {
 constexpr float BeforeTheBand = 0.2f;  // seconds of silence at a home run; the band's clip begins with as many
 
 bool IsFirstBatter() {
-    const KXGameState& cState = *Single::GameState();
-    return cState.IsInningFirstHitterAndNoPitch() && cState.m_iInningCount == cState.m_iInningBegin &&
-           cState.IsTopInning();
+    const KXGameState& state = *Single::GameState();
+    return state.IsInningFirstHitterAndNoPitch() && state.m_iInningCount == state.m_iInningBegin && state.IsTopInning();
 }
 
 struct StepSound {
@@ -62,11 +61,11 @@ constexpr StepSet Suspense{eGameStep::StartPitch, eGameStep::Pitching};
 constexpr StepSet LeavesMound{eGameStep::ChangeTurns, eGameStep::EnterPitcher, eGameStep::EndGame};
 
 void Play(const StepSound& row) {
-    SoundManagerKXT* pSound = Single::Sound();
-    if (row.eID == eSoundID::None) return pSound->CheckSoundDecision(row.eType, row.eStep);
-    if (row.eType == eSoundType::SoundCheer) pSound->PlayOneShotSoundCheer(row.eID);
-    if (row.eType == eSoundType::SoundReferee) pSound->PlayOneShotSoundReferee(row.eID);
-    if (row.eType == eSoundType::SoundSpectator) pSound->PlayOneShotSoundSpectator(row.eID);
+    SoundManagerKXT* sound = Single::Sound();
+    if (row.eID == eSoundID::None) return sound->CheckSoundDecision(row.eType, row.eStep);
+    if (row.eType == eSoundType::SoundCheer) sound->PlayOneShotSoundCheer(row.eID);
+    if (row.eType == eSoundType::SoundReferee) sound->PlayOneShotSoundReferee(row.eID);
+    if (row.eType == eSoundType::SoundSpectator) sound->PlayOneShotSoundSpectator(row.eID);
 }
 
 }  // namespace
@@ -78,7 +77,7 @@ void MatchSounds::OnStart() {
     EventManager::Instance().AddHandler<OnMatchMomentEvent>(Call<&MatchSounds::OnMoment>(this));
     EventManager::Instance().AddHandler<OnBallMomentEvent>(Call<&MatchSounds::OnBall>(this));
     OnChangeStepEvent event;  // it may have begun already
-    if (const KXGameStepManager* pSteps = Single::GameStep()) event.NextStep = pSteps->GetCurrentStep();
+    if (const KXGameStepManager* steps = Single::GameStep()) event.NextStep = steps->GetCurrentStep();
     OnStep(event);
 }
 
@@ -106,59 +105,59 @@ void MatchSounds::OnMoment(const OnMatchMomentEvent& event) {
 
 void MatchSounds::OnBall(const OnBallMomentEvent& event) {
     ShowDice scope;
-    SoundManagerKXT* pSound = Single::Sound();
+    SoundManagerKXT* sound = Single::Sound();
     switch (event.eMoment) {
     case eBallMoment::Hit: return Hit(*event.pBall);
     case eBallMoment::Bound:
         if (event.pBall->HitFlyInfo().IsFirstBound())
-            pSound->PlayOneShotSoundEffect(event.eCollider == eStadiumCollider::Fence
-                                               ? eSoundID::SoundEffect_Ani_Ball_Fence
-                                               : eSoundID::SoundEffect_Sound_ani_ball_bound,
-                                           event.vPos);
+            sound->PlayOneShotSoundEffect(event.eCollider == eStadiumCollider::Fence
+                                              ? eSoundID::SoundEffect_Ani_Ball_Fence
+                                              : eSoundID::SoundEffect_Sound_ani_ball_bound,
+                                          event.vPos);
         return;
-    case eBallMoment::Catch: return pSound->PlayOneShotSoundEffect(eSoundID::SoundEffect_Catch_Ground_Ball, event.vPos);
+    case eBallMoment::Catch: return sound->PlayOneShotSoundEffect(eSoundID::SoundEffect_Catch_Ground_Ball, event.vPos);
     case eBallMoment::Throw: return;
     }
 }
 
 namespace {
 // The batter's skill is heard before the pitcher's.
-eSoundID SoundOfBat(bool bFoul) {
+eSoundID SoundOfBat(bool isFoul) {
     using enum eSoundID;
-    if (const KXPlayerInfo* pBatter = MatchNow::Batter(); pBatter && pBatter->SkillRecordInfo.nSkillStateValue >= 1) {
-        if (pBatter->IsOnCondition(eSkillCondition::JustTimingBuff)) return Soundeffect_skill_teo_hit;
-        if (!bFoul && pBatter->IsOnCondition(eSkillCondition::LeftCurveShot)) return Soundeffect_skill_brandt_hit;
+    if (const KXPlayerInfo* batter = MatchNow::Batter(); batter && batter->SkillRecordInfo.nSkillStateValue >= 1) {
+        if (batter->IsOnCondition(eSkillCondition::JustTimingBuff)) return Soundeffect_skill_teo_hit;
+        if (!isFoul && batter->IsOnCondition(eSkillCondition::LeftCurveShot)) return Soundeffect_skill_brandt_hit;
     }
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    if (pPitcher && pPitcher->m_bPowerBall == eBallPower::Ball_AngleReduction) return Soundeffect_balthus_bat_broken;
-    if (pPitcher && pPitcher->m_bPowerBall == eBallPower::Ball_ControlUpBallPowerDown)
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    if (pitcher && pitcher->m_bPowerBall == eBallPower::Ball_AngleReduction) return Soundeffect_balthus_bat_broken;
+    if (pitcher && pitcher->m_bPowerBall == eBallPower::Ball_ControlUpBallPowerDown)
         return Soundeffect_skill_hesketh_03_hit;
     return SoundEffect_Bat_Hit;
 }
 
 // The faster the ball leaves it, the louder and higher a bat sounds.
-void PlayBat(const KXBall& cBall, bool bFoul) {
+void PlayBat(const KXBall& ball, bool isFoul) {
     constexpr float Slow = 20, Fast = 46;  // metres a second
     constexpr float Softest = 0.4f, Lowest = 0.92f, Highest = 1.06f;
-    const float fForce = Clamp01((cBall.GetSpeed() - Slow) / (Fast - Slow));
-    Single::Sound()->PlayOneShotSoundEffect(SoundOfBat(bFoul), cBall.GetPosition(), Mix(Softest, 1, fForce),
-                                            Mix(Lowest, Highest, fForce));
+    const float force = Clamp01((ball.GetSpeed() - Slow) / (Fast - Slow));
+    Single::Sound()->PlayOneShotSoundEffect(SoundOfBat(isFoul), ball.GetPosition(), Mix(Softest, 1, force),
+                                            Mix(Lowest, Highest, force));
 }
 }  // namespace
 
-void MatchSounds::Hit(KXBall& cBall) {
-    const HitFlyBallInfo& cFly = cBall.HitFlyInfo();
-    if (cFly.m_pHitInfo && cFly.m_pHitInfo->m_bIsBunt) {
-        Single::Sound()->PlayOneShotSoundEffect(eSoundID::SoundEffect_Bat_Bunt, cBall.GetPosition());
-    } else if (cFly.IsDecisionToHomerun()) {
-        Single::Sound()->PlayOneShotSoundEffect(eSoundID::SoundEffect_Bat_HomeRun, cBall.GetPosition());
+void MatchSounds::Hit(KXBall& ball) {
+    const HitFlyBallInfo& fly = ball.HitFlyInfo();
+    if (fly.m_pHitInfo && fly.m_pHitInfo->m_bIsBunt) {
+        Single::Sound()->PlayOneShotSoundEffect(eSoundID::SoundEffect_Bat_Bunt, ball.GetPosition());
+    } else if (fly.IsDecisionToHomerun()) {
+        Single::Sound()->PlayOneShotSoundEffect(eSoundID::SoundEffect_Bat_HomeRun, ball.GetPosition());
         // The crowd gasps while the picture stands still, before the band sets in.
         Single::Sound()->PlayOneShotSoundSpectator(eSoundID::SoundSpectator_spectator_cheer_letdown);
     } else {
-        PlayBat(cBall, cFly.HitDecision() == eDecisionToHit::Foul);
+        PlayBat(ball, fly.HitDecision() == eDecisionToHit::Foul);
     }
-    if (cFly.m_pHitInfo && cFly.m_pHitInfo->m_pHitData && cFly.m_pHitInfo->m_pHitData->m_bDistanceUp)
-        Single::Sound()->PlayOneShotSoundEffect(eSoundID::Soundeffect_skill_nils_01, cBall.GetPosition());
+    if (fly.m_pHitInfo && fly.m_pHitInfo->m_pHitData && fly.m_pHitInfo->m_pHitData->m_bDistanceUp)
+        Single::Sound()->PlayOneShotSoundEffect(eSoundID::Soundeffect_skill_nils_01, ball.GetPosition());
 }
 
 DESCRIBE(MatchSounds)

@@ -13,5 +13,5 @@ private:
     void OnStep(const OnChangeStepEvent& event);
     void OnMoment(const OnMatchMomentEvent& event);
     void OnBall(const OnBallMomentEvent& event);
-    static void Hit(KXBall& cBall);
+    static void Hit(KXBall& ball);
 };

@@ -15,33 +15,33 @@ void HairBoneController::AddCollidersToObjects(SceneObject* transform) {
     while (transform && transform->name != mNameRoot) transform = transform->Parent();
     if (!transform) return;
     for (const ColliderInfo& info : colliderInfoList)
-        if (SceneObject* pBone = transform->Below(info.objectName))
-            if (Collider* pCollider = AddColliderToObject(pBone, info)) addedColliders.emplace_back(pCollider);
+        if (SceneObject* bone = transform->Below(info.objectName))
+            if (Collider* collider = AddColliderToObject(bone, info)) addedColliders.emplace_back(collider);
 }
 Collider* HairBoneController::AddColliderToObject(SceneObject* obj, const ColliderInfo& info) {
-    SceneObject* pObject = Create("HairCollider", obj);
-    pObject->layer = LayerNamed("HairPhysics");
-    Collider* pCollider = nullptr;
+    SceneObject* holder = Create("HairCollider", obj);
+    holder->layer = LayerNamed("HairPhysics");
+    Collider* collider = nullptr;
     if (info.colliderType == ColliderType::Capsule) {
-        auto* pCapsule = pObject->Add<CapsuleCollider>();
-        pCapsule->Set(info.radius, info.height, info.direction);
-        pCapsule->SetCenter(info.center);
-        pCollider = pCapsule;
+        auto* capsule = holder->Add<CapsuleCollider>();
+        capsule->Set(info.radius, info.height, info.direction);
+        capsule->SetCenter(info.center);
+        collider = capsule;
     } else if (info.colliderType == ColliderType::Sphere) {
-        auto* pSphere = pObject->Add<SphereCollider>();
-        pSphere->SetRadius(info.radius);
-        pSphere->SetCenter(info.center);
-        pCollider = pSphere;
+        auto* sphere = holder->Add<SphereCollider>();
+        sphere->SetRadius(info.radius);
+        sphere->SetCenter(info.center);
+        collider = sphere;
     } else if (info.colliderType == ColliderType::Box) {
-        pCollider = pObject->Add<BoxCollider>();
+        collider = holder->Add<BoxCollider>();
     }
-    if (pCollider) pObject->Add<SoftBoneCollider>();
-    return pCollider;
+    if (collider) holder->Add<SoftBoneCollider>();
+    return collider;
 }
 
 void MoveObject::OnFrame() {
     if (!obj) return;
-    const Vec3 vTo = obj->place.LocalPosition() + offset;
-    Place().SetLocalPosition({vTo.x, m_fHeight + offset.y, vTo.z});
+    const Vec3 to = obj->place.LocalPosition() + offset;
+    Place().SetLocalPosition({to.x, m_fHeight + offset.y, to.z});
     Place().SetLocalRotation({});
 }

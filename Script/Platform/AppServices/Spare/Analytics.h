@@ -10,13 +10,13 @@ struct Analytics {
         JsonValue value;
     };
 
-    static void SetU_UserID(std::string_view _id) { SetMetadata("UserId", _id); }
-    static void SetU_UserProperty(std::string_view _name, const JsonValue& _property) { SetMetadata(_name, _property); }
-    static void SetMetadata(std::string_view _name, const JsonValue& _property);
+    static void SetU_UserID(std::string_view id) { SetMetadata("UserId", id); }
+    static void SetU_UserProperty(std::string_view name, const JsonValue& property) { SetMetadata(name, property); }
+    static void SetMetadata(std::string_view name, const JsonValue& property);
 
     // Throws std::invalid_argument, and sends nothing, when two parameters share a name.
-    static void SendEvent(std::string_view _name, const std::vector<SBParameter>& _param = {});
-    static void SendEvent(std::string_view _name, std::string parameterName, JsonValue value) {
-        SendEvent(_name, {SBParameter{std::move(parameterName), std::move(value)}});
+    static void SendEvent(std::string_view name, const std::vector<SBParameter>& parameters = {});
+    static void SendEvent(std::string_view name, std::string parameterName, JsonValue value) {
+        SendEvent(name, {SBParameter{std::move(parameterName), std::move(value)}});
     }
 };

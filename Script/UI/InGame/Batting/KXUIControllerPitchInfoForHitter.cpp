@@ -12,7 +12,7 @@ void KXUIControllerPitchInfoForHitter::InitUI() {
     mPitchButtonManager->SetPitchButtons(::Call<&KXUIControllerPitchInfoForHitter::OnEventToPitchButton>(this), {});
 }
 void KXUIControllerPitchInfoForHitter::OnFrame() { mPitchButtonManager->SelectPitchType(Skills().GetPitchGuess()); }
-void KXUIControllerPitchInfoForHitter::OnEventToPitchButton(ePitchType eType) { Port().GuessPitch(eType); }
+void KXUIControllerPitchInfoForHitter::OnEventToPitchButton(ePitchType type) { Port().GuessPitch(type); }
 
 void KXUIControllerPitchInfoForHitter::OpenSample() {
     PlaySampleTo(eGameStep::InPlayReady, true);

@@ -15,7 +15,7 @@ public:
     void OpenSample() override;
     void OnFrame() override;
     void InitUI();  // for the present pitcher
-    void OnEventToPitchButton(ePitchType eType);
+    void OnEventToPitchButton(ePitchType type);
 
     Ref<KXUISelectPitchTypeManager> mPitchButtonManager;
     FIELDS(mPitchButtonManager)

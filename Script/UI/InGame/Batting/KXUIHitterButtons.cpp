@@ -13,10 +13,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/StateLooks.h"
 
-void KXUIHitterButtons::SetActiveToReady(bool bIsActive) {
-    if (m_pNormalReady) m_pNormalReady->Object().SetActive(bIsActive);
-    if (std::exchange(m_waitsForReady, bIsActive) == bIsActive) return;
-    bIsActive ? StartReadyDirection() : StopReadyDirection();
+void KXUIHitterButtons::SetActiveToReady(bool isActive) {
+    if (m_pNormalReady) m_pNormalReady->Object().SetActive(isActive);
+    if (std::exchange(m_waitsForReady, isActive) == isActive) return;
+    isActive ? StartReadyDirection() : StopReadyDirection();
 }
 void KXUIHitterButtons::InitDirectionReady() {
     m_waitsForReady = false;
@@ -32,8 +32,8 @@ void KXUIHitterButtons::StopReadyDirection() {
     m_promptAt.reset();
     if (readyPrompt && readyPrompt->Active()) readyPrompt->Play("IG-ReadyMsg_out");
 }
-void KXUIHitterButtons::SetSwingBtn(bool bVisible) {
-    if (m_pNormalSwing) m_pNormalSwing->Object().SetActive(bVisible);
+void KXUIHitterButtons::SetSwingBtn(bool visible) {
+    if (m_pNormalSwing) m_pNormalSwing->Object().SetActive(visible);
 }
 // There is nothing to swing at while the other player gets ready to pitch.
 void KXUIHitterButtons::LetSwingRest() const {

@@ -23,8 +23,8 @@ public:
     METHODS(OnEventPvPStealMode, OnEventToReadyClick, OnEventToSwingPress, OnEventToSwingRelease, OnEventToBuntClick,
             OnEventToPowerClick)
 
-    void SetActiveToReady(bool bIsActive);
-    void SetSwingBtn(bool bVisible);
+    void SetActiveToReady(bool isActive);
+    void SetSwingBtn(bool visible);
 
     void OnEventToReadyClick();
     void OnEventToSwingPress();

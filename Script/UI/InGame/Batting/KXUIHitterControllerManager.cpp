@@ -17,10 +17,10 @@
 
 using enum eHitterControl;
 
-void KXUIHitterControllerManager::Present(bool bShown) {
-    const bool bAppears = bShown && !Object().ActiveSelf();
-    IngameUI::Present(bShown);
-    if (bAppears) OnFrame();  // its own turn comes a frame later, and until then it would show what it last did
+void KXUIHitterControllerManager::Present(bool shown) {
+    const bool appears = shown && !Object().ActiveSelf();
+    IngameUI::Present(shown);
+    if (appears) OnFrame();  // its own turn comes a frame later, and until then it would show what it last did
 }
 void KXUIHitterControllerManager::OnStart() {
     m_pJoystick->eventTouch.Add(::Call<&KXUIHitterControllerManager::OnTouchMove>(this));
@@ -44,11 +44,11 @@ eHitterControl KXUIHitterControllerManager::ControllType() {
 }
 
 // For keys that can't be used now. A power swing, a bunt and the aiming aid exclude each other.
-static void Close(SceneObject* pKey, bool bClosed) {
+static void Close(SceneObject* key, bool closed) {
     constexpr float Faint = 0.45f;
-    if (!pKey) return;
-    if (auto* pButton = pKey->Get<Button>()) pButton->SetEnabled(!bClosed);
-    for (Widget* pWidget : pKey->AllDown<Widget>()) pWidget->SetAlpha(bClosed ? Faint : 1);
+    if (!key) return;
+    if (auto* button = key->Get<Button>()) button->SetEnabled(!closed);
+    for (Widget* widget : key->AllDown<Widget>()) widget->SetAlpha(closed ? Faint : 1);
 }
 
 // While a menu stands open, no order is possible, but the panel stays as it was.
@@ -58,55 +58,56 @@ static bool IsReadyDue() {
 }
 
 void KXUIHitterControllerManager::ShowControls() const {
-    const eHitterControl eType = ControllType();
-    const bool bBunts = eType >= Bunt, bPower = Single::GameState()->IsPowerOn();
-    const bool bReady = IsReadyDue();
-    m_pButtons->SetActiveToReady(bReady);
-    m_pButtons->SetSwingBtn(!bReady && eType < OneHand);
-    Show(&m_pOneHandSwing->Object(), !bReady && eType == OneHand);
-    Show(&m_cUIBuntJoystick->Object(), !bReady && eType == BuntDetail);
-    const bool bAims = !bReady && (eType != AutoTwoHand || bPower);  // each pitch begins with the bat in the middle
-    Show(&m_pJoystick->Object(), eType != OneHand && (bAims || Skills().IsJoystickManual()));
+    const eHitterControl type = ControllType();
+    const bool bunts = type >= Bunt, isPowerOn = Single::GameState()->IsPowerOn();
+    const bool awaitsReady = IsReadyDue();
+    m_pButtons->SetActiveToReady(awaitsReady);
+    m_pButtons->SetSwingBtn(!awaitsReady && type < OneHand);
+    Show(&m_pOneHandSwing->Object(), !awaitsReady && type == OneHand);
+    Show(&m_cUIBuntJoystick->Object(), !awaitsReady && type == BuntDetail);
+    const bool aims =
+        !awaitsReady && (type != AutoTwoHand || isPowerOn);  // each pitch begins with the bat in the middle
+    Show(&m_pJoystick->Object(), type != OneHand && (aims || Skills().IsJoystickManual()));
     Show(&m_cUIBatDirectionJoystick->Object(),
-         !bReady && eType == TwoHand && !tray->ActiveSelf() && !Skills().IsPitchGuessOpen());
+         !awaitsReady && type == TwoHand && !tray->ActiveSelf() && !Skills().IsPitchGuessOpen());
     Show(bunt, Port().IsAllowed(eCtrlOrder::Bunt));
     Show(aim, Port().IsAllowed(eCtrlOrder::Aim));
     Show(style, Port().IsAllowed(eCtrlOrder::HitterControl));
     // The tutorial decides about it after Ready.
-    Show(powerSwing, Port().IsAllowed(eCtrlOrder::Power) && (!bReady || ShowsHints()));
-    Show(m_goBuntSelect, bBunts);
-    Show(m_goAimSelect, !bBunts && eType != AutoTwoHand);
-    Show(m_goPowerSelect, bPower);
-    Close(bunt, bPower);
-    Close(aim, bPower || bBunts);
-    Close(powerSwing, bBunts);
+    Show(powerSwing, Port().IsAllowed(eCtrlOrder::Power) && (!awaitsReady || ShowsHints()));
+    Show(m_goBuntSelect, bunts);
+    Show(m_goAimSelect, !bunts && type != AutoTwoHand);
+    Show(m_goPowerSelect, isPowerOn);
+    Close(bunt, isPowerOn);
+    Close(aim, isPowerOn || bunts);
+    Close(powerSwing, bunts);
 
-    const bool bWaits = IsStep(GameSteps::Waiting);
-    Close(style, !bWaits);
-    if (!bWaits) Show(tray, false);
-    for (size_t i = 0; i < m_arrSelectType.size(); ++i) Show(m_arrSelectType[i], i == static_cast<size_t>(eType));
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    Show(power, pHitter && pHitter->m_iHitterPower != Power::Spent);
-    Show(powerOn, pHitter && pHitter->m_iHitterPower == Power::Chosen);
+    const bool waits = IsStep(GameSteps::Waiting);
+    Close(style, !waits);
+    if (!waits) Show(tray, false);
+    for (size_t i = 0; i < m_arrSelectType.size(); ++i) Show(m_arrSelectType[i], i == static_cast<size_t>(type));
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    Show(power, hitter && hitter->m_iHitterPower != Power::Spent);
+    Show(powerOn, hitter && hitter->m_iHitterPower == Power::Chosen);
 }
 // The hint about the ring stands while a ring is to come, for the first pitches of a match. The one for
 // one hand counts its own.
 void KXUIHitterControllerManager::ShowHints() {
     constexpr int Learned = 6;  // pitches
-    const bool bFlies = IsStep({eGameStep::Pitching});
-    const bool bOneHand = ControllType() == OneHand;
-    int& iSeen = bOneHand ? m_iSeenWithOneHand : m_iPitchesSeen;
-    iSeen += std::exchange(m_bPitchFlies, bFlies) && !bFlies;
-    const bool bBunts = ControllType() >= Bunt, bGuided = ShowsHints() && Single::StrikeZone()->IsShowGuidedBall();
-    const bool bHint = bGuided && !bBunts && iSeen < Learned && IsStep({eGameStep::StartPitch, eGameStep::Pitching});
-    Show(m_pHintSwing, bHint && !bOneHand);
-    Show(m_pHintOneHand, bHint && bOneHand);
+    const bool flies = IsStep({eGameStep::Pitching});
+    const bool isOneHanded = ControllType() == OneHand;
+    int& seen = isOneHanded ? m_iSeenWithOneHand : m_iPitchesSeen;
+    seen += std::exchange(m_bPitchFlies, flies) && !flies;
+    const bool bunts = ControllType() >= Bunt, guided = ShowsHints() && Single::StrikeZone()->IsShowGuidedBall();
+    const bool showsHint = guided && !bunts && seen < Learned && IsStep({eGameStep::StartPitch, eGameStep::Pitching});
+    Show(m_pHintSwing, showsHint && !isOneHanded);
+    Show(m_pHintOneHand, showsHint && isOneHanded);
     // The prompt for Ready and the word that the other player isn't ready lie in the indicator's place.
-    const bool bReadied = !IsReadyDue() && Facts().eWait == ePvPWaitType::None;
-    Show(m_goSBGuideIndicator, bGuided && !bHint && bReadied);
-    Show(m_pHintBunt, bBunts && bReadied && IsStep(GameSteps::Waiting));
-    const bool bRunners = m_pStealManager->UpdateToButton();
-    Show(m_pHintSteal, bRunners && IsReadyDue());
+    const bool readied = !IsReadyDue() && Facts().eWait == ePvPWaitType::None;
+    Show(m_goSBGuideIndicator, guided && !showsHint && readied);
+    Show(m_pHintBunt, bunts && readied && IsStep(GameSteps::Waiting));
+    const bool hasRunners = m_pStealManager->UpdateToButton();
+    Show(m_pHintSteal, hasRunners && IsReadyDue());
 }
 
 void KXUIHitterControllerManager::ToggleHitterMode() {
@@ -117,23 +118,23 @@ bool KXUIHitterControllerManager::IsTrayOpen() {
     const auto* panel = KXUIManager::Instance()->GetUI<KXUIHitterControllerManager>();
     return panel && panel->tray->ActiveInTree();
 }
-void KXUIHitterControllerManager::SelectControll(eHitterControl eType) {
+void KXUIHitterControllerManager::SelectControll(eHitterControl type) {
     if (Single::GameState()->IsPowerOn()) Port().Power(false);
-    Port().HitterControl(eType);
+    Port().HitterControl(type);
     Show(tray, false);
 }
 void KXUIHitterControllerManager::HitterPowerToggle() { Port().HitterPower(); }
 
 // ---- the sticks; each also lets go when its scene ends, and then there may be no match any more
 
-void KXUIHitterControllerManager::OnTouchMove(Vec2 vDrag) {
-    Port().MoveBat(vDrag);
-    if (Skills().IsJoystickManual()) Port().GuessArea(vDrag);
+void KXUIHitterControllerManager::OnTouchMove(Vec2 drag) {
+    Port().MoveBat(drag);
+    if (Skills().IsJoystickManual()) Port().GuessArea(drag);
 }
 void KXUIHitterControllerManager::OnTouchEnd() {
     if (KXGameEngineKXT::Living() && ControllType() < Bunt) Port().EndMoveBat();
 }
-void KXUIHitterControllerManager::OnBuntMove(Vec2 vDrag) { Port().MoveBunt(vDrag); }
+void KXUIHitterControllerManager::OnBuntMove(Vec2 drag) { Port().MoveBunt(drag); }
 void KXUIHitterControllerManager::OnBuntEnd() {
     if (KXGameEngineKXT::Living()) Port().EndMoveBat();
 }
@@ -144,7 +145,7 @@ void KXUIHitterControllerManager::OnOneHandEnd() {
     }
     OnTouchEnd();
 }
-void KXUIHitterControllerManager::OnStickDirection(Vec2 vDirection) { Port().BatDirection(vDirection); }
+void KXUIHitterControllerManager::OnStickDirection(Vec2 direction) { Port().BatDirection(direction); }
 
 INGAME_UI(KXUIHitterControllerManager)
 INGAME_STATE(KXUIHitterControllerManager, tray, eGameStep::EnterReady, [](KXUIHitterControllerManager& panel) {

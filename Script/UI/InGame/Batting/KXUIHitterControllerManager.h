@@ -11,7 +11,7 @@ class KXUIHitterControllerManager : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Controller_Hitter",
                                             .UIType = eUIType::Modeless};
-    void Present(bool bShown) override;
+    void Present(bool shown) override;
     void OnStart() override;
     void OnFrame() override;
     void OnDisable() override;
@@ -20,7 +20,7 @@ public:
     void ToggleHitterMode();  // he aims himself, or the bat follows the pitch
     void ToggleTray();
     static bool IsTrayOpen();  // it needs the place of the guessed pitches
-    void SelectControll(eHitterControl eType);
+    void SelectControll(eHitterControl type);
     void HitterPowerToggle();
 
     Ref<KXUIHitterButtons> m_pButtons;
@@ -42,12 +42,12 @@ public:
 private:
     void ShowControls() const;
     void ShowHints();
-    void OnTouchMove(Vec2 vDrag);
+    void OnTouchMove(Vec2 drag);
     void OnTouchEnd();
-    void OnBuntMove(Vec2 vDrag);
+    void OnBuntMove(Vec2 drag);
     void OnBuntEnd();
     void OnOneHandEnd();
-    void OnStickDirection(Vec2 vDirection);
+    void OnStickDirection(Vec2 direction);
 
     int m_iPitchesSeen = 0, m_iSeenWithOneHand = 0;
     bool m_bPitchFlies = false;

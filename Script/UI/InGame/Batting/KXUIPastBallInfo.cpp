@@ -18,51 +18,51 @@
 bool KXUIPastBallInfo::IsWanted() const {
     constexpr int Stays = 90;  // ticks of the play; a close view of a base needs the room sooner
     if (Single::GameStep()->m_iCallCnt >= Stays || Single::Camera()->Shot() == eMatchShot::Base) return false;
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    return pBall && pBall->HitFlyInfo().m_pHitInfo && pBall->HitFlyInfo().m_iFrame < Stays;
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    return ball && ball->HitFlyInfo().m_pHitInfo && ball->HitFlyInfo().m_iFrame < Stays;
 }
 void KXUIPastBallInfo::OnEnable() {
     const KXUIStrikeZone& zone = *Single::StrikeZone();
-    const Vec3 vMiddle = zone.GetPosition(eZoneObject::Zone);
-    if (const KXUIPastBallMark* pMark = zone.GetPastBallMark(zone.m_iPastBallMarkIdx))
-        SetMark(pMark->vPos - vMiddle, zone.GetRotationToBat(), zone.GetPosition(eZoneObject::Bat_Normal) - vMiddle);
+    const Vec3 middle = zone.GetPosition(eZoneObject::Zone);
+    if (const KXUIPastBallMark* mark = zone.GetPastBallMark(zone.m_iPastBallMarkIdx))
+        SetMark(mark->vPos - middle, zone.GetRotationToBat(), zone.GetPosition(eZoneObject::Bat_Normal) - middle);
     SetTimingBar();
     SetJustTiming();
 }
 
-void KXUIPastBallInfo::SetMark(Vec3 vZoneLocalPos, float fRotate, Vec3 vBatPos) {
+void KXUIPastBallInfo::SetMark(Vec3 zoneLocalPos, float angle, Vec3 batPos) {
     SetBallInfo();
-    SetBallPosition(vZoneLocalPos);
-    SetBatPosition(vBatPos, fRotate);
+    SetBallPosition(zoneLocalPos);
+    SetBatPosition(batPos, angle);
 }
 void KXUIPastBallInfo::SetBallInfo() {
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!pBall) return;
-    if (m_labelPitchType) m_labelPitchType->SetText(Upper(pBall->GetStringToPitchType()));
-    if (m_labelPitchSpeed) m_labelPitchSpeed->SetText(pBall->GetStringToPitchSpeed());
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (!ball) return;
+    if (m_labelPitchType) m_labelPitchType->SetText(Upper(ball->GetStringToPitchType()));
+    if (m_labelPitchSpeed) m_labelPitchSpeed->SetText(ball->GetStringToPitchSpeed());
 }
-Vec3 KXUIPastBallInfo::OnCard(Vec3 vPos) const {
+Vec3 KXUIPastBallInfo::OnCard(Vec3 pos) const {
     constexpr float Edge = 0.27f;  // what is farther out lies at the edge
-    return Vec3{Clamp(vPos.x, -Edge, Edge), Clamp(vPos.y, -Edge, Edge), 0} * fMetre;
+    return Vec3{Clamp(pos.x, -Edge, Edge), Clamp(pos.y, -Edge, Edge), 0} * fMetre;
 }
-void KXUIPastBallInfo::SetBallPosition(Vec3 vPos) {
-    if (m_spriteBall) m_spriteBall->place.SetLocalPosition(OnCard(vPos));
+void KXUIPastBallInfo::SetBallPosition(Vec3 pos) {
+    if (m_spriteBall) m_spriteBall->place.SetLocalPosition(OnCard(pos));
 }
-void KXUIPastBallInfo::SetBatPosition(Vec3 vPos, float fRotate) {
+void KXUIPastBallInfo::SetBatPosition(Vec3 pos, float angle) {
     if (!m_pBat) return;
-    m_pBat->place.SetLocalPosition(OnCard(vPos));
-    m_pBat->place.SetLocalRotation(Quat::Around(Axis::Forward, fRotate));
+    m_pBat->place.SetLocalPosition(OnCard(pos));
+    m_pBat->place.SetLocalRotation(Quat::Around(Axis::Forward, angle));
 }
 // Who is early pulls the ball to his own side.
 void KXUIPastBallInfo::SetTimingBar() {
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    if (!m_goTimingBar || !pHitter || !pHitter->m_pHitInfo || !pHitter->m_pHitInfo->m_pHitData) return;
-    const float fAngle =
-        KXPhysicsKXT::GetAngleToPosition(pHitter->m_pHitInfo->m_pHitData->m_vDirection, Axis::Forward, true);
-    float fLate = (fAngle + 45) / -90 + 1;
-    if (pHitter->IsLeftHand()) fLate = 1 - fLate;
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    if (!m_goTimingBar || !hitter || !hitter->m_pHitInfo || !hitter->m_pHitInfo->m_pHitData) return;
+    const float angle =
+        KXPhysicsKXT::GetAngleToPosition(hitter->m_pHitInfo->m_pHitData->m_vDirection, Axis::Forward, true);
+    float late = (angle + 45) / -90 + 1;
+    if (hitter->IsLeftHand()) late = 1 - late;
     constexpr float Length = 134;
-    m_goTimingBar->place.SetLocalPosition({(Clamp01(fLate) - 0.5f) * Length, 0, 0});
+    m_goTimingBar->place.SetLocalPosition({(Clamp01(late) - 0.5f) * Length, 0, 0});
 }
 void KXUIPastBallInfo::SetJustTiming() {
     constexpr float UnitsOfPoint = 1.8f;

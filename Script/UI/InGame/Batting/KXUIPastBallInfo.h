@@ -13,10 +13,10 @@ public:
     bool IsWanted() const override;
     void OnEnable() override;
 
-    void SetMark(Vec3 vZoneLocalPos, float fRotate, Vec3 vBatPos);  // places from the middle of the zone, in metres
+    void SetMark(Vec3 zoneLocalPos, float angle, Vec3 batPos);  // places from the middle of the zone, in metres
     void SetBallInfo();
-    void SetBallPosition(Vec3 vPos);
-    void SetBatPosition(Vec3 vPos, float fRotate);
+    void SetBallPosition(Vec3 pos);
+    void SetBatPosition(Vec3 pos, float angle);
     void SetTimingBar();
     void SetJustTiming();  // the window in which a skill makes the swing better
 
@@ -27,5 +27,5 @@ public:
     FIELDS(m_spriteBall, m_pBat, m_goTimingBar, m_labelPitchType, m_labelPitchSpeed, justTiming, perfect, fMetre)
 
 private:
-    Vec3 OnCard(Vec3 vPos) const;
+    Vec3 OnCard(Vec3 pos) const;
 };

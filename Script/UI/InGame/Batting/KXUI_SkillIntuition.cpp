@@ -14,14 +14,14 @@ void KXUI_SkillIntuition::OnCreate() {
     KXUIManager::Instance()->Events().AddHandler<OnPitchingPredictionEvent>(
         ::Call<&KXUI_SkillIntuition::OnPitchingPrediction>(this));
 }
-void KXUI_SkillIntuition::SetSkillIntuition(bool bVisible, ePitchType eType) {
+void KXUI_SkillIntuition::SetSkillIntuition(bool visible, ePitchType type) {
     constexpr float Shown = 1.5f;
-    m_fShowTime = bVisible ? Shown : 0;
-    Object().SetActive(bVisible && Single::Engine()->IsAttackToUser());
-    if (m_Label) m_Label->SetText(Upper(KXHardKXT::GetStrToPitchType(eType)));
-    if (!bVisible) return;
-    if (KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
-        Single::Effect()->PlayCommonEffect(eCommonEffect::FX_Skill_Wexley, pHitter->Action->Body());
+    m_fShowTime = visible ? Shown : 0;
+    Object().SetActive(visible && Single::Engine()->IsAttackToUser());
+    if (m_Label) m_Label->SetText(Upper(KXHardKXT::GetStrToPitchType(type)));
+    if (!visible) return;
+    if (KXActor* hitter = Single::Engine()->GetActorToNowHitter(false))
+        Single::Effect()->PlayCommonEffect(eCommonEffect::FX_Skill_Wexley, hitter->Action->Body());
 }
 void KXUI_SkillIntuition::OnFrame() {
     if ((m_fShowTime -= Time().Delta()) <= 0) Object().SetActive(false);

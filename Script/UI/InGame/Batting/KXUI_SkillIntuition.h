@@ -15,7 +15,7 @@ public:
     void OnFrame() override;
     void OpenSample() override;
     void OnPitchingPrediction(const OnPitchingPredictionEvent& event) { SetSkillIntuition(true, event.eType); }
-    void SetSkillIntuition(bool bVisible, ePitchType eType);
+    void SetSkillIntuition(bool visible, ePitchType type);
 
     Ref<engine::Label> m_Label;
     FIELDS(m_Label)

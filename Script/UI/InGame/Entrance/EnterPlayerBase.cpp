@@ -14,8 +14,8 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Sprite.h"
 
-void EnterPlayerBase::Present(bool bShown) {
-    const KXActor* player = bShown ? Player() : nullptr;
+void EnterPlayerBase::Present(bool shown) {
+    const KXActor* player = shown ? Player() : nullptr;
     if (std::exchange(m_shown, player) == player) return;
     Object().SetActive(false);  // a substitute who follows another slides in anew
     if (!player) return;

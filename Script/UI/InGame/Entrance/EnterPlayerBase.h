@@ -17,7 +17,7 @@ public:
     }
 
     bool IsWanted() const override { return Player() != nullptr; }
-    void Present(bool bShown) override;
+    void Present(bool shown) override;
 
     Ref<SceneObject> go_skill;
     Ref<Sprite> texui_skillIcon, sprite_mental, photo;

@@ -4,10 +4,10 @@
 #include "Script/UI/InGame/Entrance/IntroCard.h"
 
 void KXUIClubInfomationManager::OnEnable() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    if (!pEngine || !pEngine->TeamUser() || !pEngine->TeamOpponent()) return;
-    go_myteam->Set(*pEngine->TeamUser());
-    go_adversaryteam->Set(*pEngine->TeamOpponent());
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    if (!engine || !engine->TeamUser() || !engine->TeamOpponent()) return;
+    go_myteam->Set(*engine->TeamUser());
+    go_adversaryteam->Set(*engine->TeamOpponent());
     m_fPassed = 0;
     Put();
 }
@@ -17,9 +17,9 @@ void KXUIClubInfomationManager::OnFrame() {
 }
 void KXUIClubInfomationManager::Put() const {
     constexpr float ComesIn = 0.3f, FarOut = 1100;  // seconds, units
-    const float fLeft = 1 - Clamp01(m_fPassed / ComesIn), fOut = apart + fLeft * fLeft * FarOut;
-    go_myteam->Place().SetLocalPosition({-fOut, 0, 0});
-    go_adversaryteam->Place().SetLocalPosition({fOut, 0, 0});
+    const float remaining = 1 - Clamp01(m_fPassed / ComesIn), out = apart + remaining * remaining * FarOut;
+    go_myteam->Place().SetLocalPosition({-out, 0, 0});
+    go_adversaryteam->Place().SetLocalPosition({out, 0, 0});
 }
 
 DESCRIBE(KXUIClubInfomationManager)

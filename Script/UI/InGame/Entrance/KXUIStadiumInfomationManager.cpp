@@ -7,10 +7,10 @@
 #include "engine/ui/MarkUp.h"
 
 void KXUIStadiumInfomationManager::OnEnable() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    if (!pEngine || !pEngine->TeamUser() || !pEngine->TeamOpponent()) return;
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    if (!engine || !engine->TeamUser() || !engine->TeamOpponent()) return;
     Write(m_labelStadium,
-          Format(KFSLocalization::Get("Ingame_Stadium"), Harmless(MatchFacts::TeamName(*pEngine->GetTeamToHome()))));
+          Format(KFSLocalization::Get("Ingame_Stadium"), Harmless(MatchFacts::TeamName(*engine->GetTeamToHome()))));
 }
 
 DESCRIBE(KXUIStadiumInfomationManager)

@@ -33,65 +33,65 @@ void KXUIDefenderControllerManager::OnFrame() {
     if (m_pHint) m_pHint->SetActive(m_iThrows < Learned && IngameUI::ShowsHints());
     UpdateGuideBtn();
 }
-void KXUIDefenderControllerManager::OnEventToBase(eBASE eBase) {
-    if (!IngameUI::Port().Throw(eBase)) return;
-    SetBaseBtn(eBase);
+void KXUIDefenderControllerManager::OnEventToBase(eBASE base) {
+    if (!IngameUI::Port().Throw(base)) return;
+    SetBaseBtn(base);
     ++m_iThrows;
 }
 
-void KXUIDefenderControllerManager::SetBaseBtn(eBASE eBase) {
+void KXUIDefenderControllerManager::SetBaseBtn(eBASE base) {
     m_bGuide = false;
-    Mark(eBase, true);
+    Mark(base, true);
 }
-void KXUIDefenderControllerManager::SetGuideBtn(eBASE eBase) { Mark(eBase, false); }
+void KXUIDefenderControllerManager::SetGuideBtn(eBASE base) { Mark(base, false); }
 // A suggested key stays as it is, in a loose ring under a pointer. Only a pressed one is filled, and holds the ball.
-void KXUIDefenderControllerManager::Mark(eBASE eBase, bool bPressed) {
+void KXUIDefenderControllerManager::Mark(eBASE base, bool pressed) {
     constexpr float PointerAbove = 88, BallAbove = 15, WordBelow = -16;  // units from the middle of a key
     Show(pointer, false);
     Show(chosen, false);
     for (size_t i = 0; i < m_arrBaseBtn.size(); ++i) {
-        Sprite* pBase = m_arrBaseBtn[i];
-        if (!pBase) continue;
-        const bool bMarked = static_cast<int>(eBase) == static_cast<int>(BASE_HOME) + static_cast<int>(i);
-        const bool bFilled = bMarked && bPressed;
-        pBase->sprite = bFilled ? "Base.Selected" : bMarked ? "Base.Guide" : "Base.Ink";
-        for (Label* pName : pBase->Object().AllDown<Label>()) {
-            pName->color = ColorOf(bFilled ? "Ink" : "Cream");
-            pName->Place().SetLocalPosition({0, bFilled ? WordBelow : 0, 0});
+        Sprite* sprite = m_arrBaseBtn[i];
+        if (!sprite) continue;
+        const bool marked = static_cast<int>(base) == static_cast<int>(BASE_HOME) + static_cast<int>(i);
+        const bool filled = marked && pressed;
+        sprite->sprite = filled ? "Base.Selected" : marked ? "Base.Guide" : "Base.Ink";
+        for (Label* name : sprite->Object().AllDown<Label>()) {
+            name->color = ColorOf(filled ? "Ink" : "Cream");
+            name->Place().SetLocalPosition({0, filled ? WordBelow : 0, 0});
         }
-        SceneObject* pMark = bMarked ? (bPressed ? chosen : pointer).Get() : nullptr;
-        if (!pMark) continue;
-        pMark->SetActive(true);
-        pMark->place.SetLocalPosition(pBase->Place().LocalPosition() + Vec3{0, bPressed ? BallAbove : PointerAbove, 0});
+        SceneObject* mark = marked ? (pressed ? chosen : pointer).Get() : nullptr;
+        if (!mark) continue;
+        mark->SetActive(true);
+        mark->place.SetLocalPosition(sprite->Place().LocalPosition() + Vec3{0, pressed ? BallAbove : PointerAbove, 0});
     }
 }
 
 bool KXUIDefenderControllerManager::IsAnybodyAdvancing() {
-    bool bRunsOn = false;
+    bool runsOn = false;
     KXUtil::ForEachToRunner(
-        [&](const KXActionHitter* pRunner) { bRunsOn |= pRunner->IsStateToRunning() && pRunner->IsFrontRun(); });
-    return bRunsOn;
+        [&](const KXActionHitter* runner) { runsOn |= runner->IsStateToRunning() && runner->IsFrontRun(); });
+    return runsOn;
 }
 
 // Beginners are shown where the fielder who holds the ball would throw by himself.
 void KXUIDefenderControllerManager::UpdateGuideBtn() {
     constexpr int LastGuidedTier = 2;
     const KXGameState& state = *Single::GameState();
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
     if (!Single::StrikeZone()->IsTierUnder(LastGuidedTier) || !m_bGuide || !IngameUI::IsStep({HitsPlay})) return;
     if (state.Is3Out() || !state.IsRunner()) return SetGuideBtn(BASE_NONE);  // nobody is left to put out
-    KXActionDefender* pFielder = pBall && pBall->IsAttach() ? pBall->GetAttachAction() : nullptr;
-    if (!pFielder) return;
+    KXActionDefender* fielder = ball && ball->IsAttach() ? ball->GetAttachAction() : nullptr;
+    if (!fielder) return;
     if (state.IsFlyCatchMan() && !IsAnybodyAdvancing()) return;
 
     const ShowDice onlyShown;
-    eBASE eBase = HeldBallChoice(*pFielder).GuideCheckAIToOutThrow().eBaseToThrow;
-    if (eBase == BASE_NONE || eBase == BASE_RELAY) {
-        eBase = state.GetGoalBaseOfFirster();
+    eBASE base = HeldBallChoice(*fielder).GuideCheckAIToOutThrow().eBaseToThrow;
+    if (base == BASE_NONE || base == BASE_RELAY) {
+        base = state.GetGoalBaseOfFirster();
         // After a clean single the throw goes ahead of the batter, to keep him on first.
-        if (eBase == BASE_1 && KXHardKXT::IsOutFieldDefender(pFielder->Info()->eDefensePos)) eBase = BASE_2;
+        if (base == BASE_1 && KXHardKXT::IsOutFieldDefender(fielder->Info()->eDefensePos)) base = BASE_2;
     }
-    if (eBase >= BASE_HOME) SetGuideBtn(eBase);
+    if (base >= BASE_HOME) SetGuideBtn(base);
 }
 
 DESCRIBE(KXUIDefenderControllerManager)

@@ -19,15 +19,15 @@ public:
 
     void OnEnable() override;
     void OnFrame() override;
-    void OnEventToBase(eBASE eBase);
-    void SetBaseBtn(eBASE eBase);   // the one chosen, or none
-    void SetGuideBtn(eBASE eBase);  // the one that promises most
+    void OnEventToBase(eBASE base);
+    void SetBaseBtn(eBASE base);   // the one chosen, or none
+    void SetGuideBtn(eBASE base);  // the one that promises most
     void UpdateGuideBtn();
     static bool IsAnybodyAdvancing();
 
     bool m_bGuide = true;  // he hasn't chosen himself
 
 private:
-    void Mark(eBASE eBase, bool bPressed);
+    void Mark(eBASE base, bool pressed);
     int m_iThrows = 0;
 };

@@ -36,26 +36,26 @@ void KXUIInGame_Shift::OnCreate() {
     if (m_goShiftBtn && MatchKinds::Current() & (MatchKinds::Relayed | MatchKinds::League))
         m_goShiftBtn->place.SetLocalPosition({insteadOfWalk.x, insteadOfWalk.y, 0});
 }
-void KXUIInGame_Shift::ShowEffect(std::optional<eSimulCtrlShift> eShift) const {
+void KXUIInGame_Shift::ShowEffect(std::optional<eSimulCtrlShift> shift) const {
     using enum eSimulCtrlShift;
     constexpr eSimulCtrlShift WithEffect[] = {Back, Front, Left, Right, Base};
     for (size_t i = 0; i < std::min(m_EffectsSHift.size(), std::size(WithEffect)); ++i) {
-        m_EffectsSHift[i]->SetActive(eShift == WithEffect[i]);
-        if (eShift == WithEffect[i]) m_EffectsSHift[i]->Get<KeyMotion>()->Play("Flash");
+        m_EffectsSHift[i]->SetActive(shift == WithEffect[i]);
+        if (shift == WithEffect[i]) m_EffectsSHift[i]->Get<KeyMotion>()->Play("Flash");
     }
 }
 void KXUIInGame_Shift::Init() {
     ShowEffect({});
-    if (const KXGameState* pState = Single::GameState()) SelectShift(pState->m_eSimulCtrlShiftMode, false);
+    if (const KXGameState* state = Single::GameState()) SelectShift(state->m_eSimulCtrlShiftMode, false);
     OnClickCloseShift();
 }
-void KXUIInGame_Shift::SelectShift(eSimulCtrlShift eShift, bool activeEffect) {
-    if (activeEffect && !Port().Shift(eShift)) return;
-    if (activeEffect) ShowEffect(eShift);
+void KXUIInGame_Shift::SelectShift(eSimulCtrlShift shift, bool activeEffect) {
+    if (activeEffect && !Port().Shift(shift)) return;
+    if (activeEffect) ShowEffect(shift);
     for (size_t i = 0; i < std::size(Entries); ++i) {
-        const bool bOn = Entries[i].eShift == eShift;
-        if (i < m_arrayOn.size() && m_arrayOn[i]) m_arrayOn[i]->SetActive(bOn);
-        if (!bOn) continue;
+        const bool on = Entries[i].eShift == shift;
+        if (i < m_arrayOn.size() && m_arrayOn[i]) m_arrayOn[i]->SetActive(on);
+        if (!on) continue;
         if (m_shiftIcon) m_shiftIcon->sprite = Entries[i].strIcon;
         if (m_shiftLabel) m_shiftLabel->SetText(Extensions::Get(Entries[i].eName));
     }
@@ -72,13 +72,13 @@ void KXUIInGame_Shift::OnClickCloseShift() {
     if (m_goShiftMenu) m_goShiftMenu->SetActive(false);
     if (m_goShiftBtn) m_goShiftBtn->SetActive(true);
 }
-void KXUIInGame_Shift::OnClickShiftOf(eSimulCtrlShift eShift) {
-    SelectShift(eShift, true);
+void KXUIInGame_Shift::OnClickShiftOf(eSimulCtrlShift shift) {
+    SelectShift(shift, true);
     OnClickCloseShift();
 }
-void KXUIInGame_Shift::OnPressAnywhere(SceneObject* pObject, bool bBegins) {
-    if (!bBegins || !m_goShiftMenu || !m_goShiftMenu->ActiveSelf()) return;
-    if (!pObject || (pObject != m_goShiftMenu.Get() && pObject->Parent() != m_goShiftMenu.Get())) OnClickCloseShift();
+void KXUIInGame_Shift::OnPressAnywhere(SceneObject* object, bool begins) {
+    if (!begins || !m_goShiftMenu || !m_goShiftMenu->ActiveSelf()) return;
+    if (!object || (object != m_goShiftMenu.Get() && object->Parent() != m_goShiftMenu.Get())) OnClickCloseShift();
 }
 
 void KXUIInGame_Shift::OpenSample() {

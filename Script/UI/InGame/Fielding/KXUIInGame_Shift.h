@@ -19,12 +19,12 @@ public:
     void OnCreate() override;
     void OnEnable() override { Init(); }
     void OpenSample() override;
-    void Init();                                                  // closed, with the present shift
-    void SelectShift(eSimulCtrlShift eShift, bool activeEffect);  // activeEffect: chosen now, and told
+    void Init();                                                 // closed, with the present shift
+    void SelectShift(eSimulCtrlShift shift, bool activeEffect);  // activeEffect: chosen now, and told
 
     void OnClickShift();
     void OnClickCloseShift();
-    void OnClickShiftOf(eSimulCtrlShift eShift);  // an entry of the menu
+    void OnClickShiftOf(eSimulCtrlShift shift);  // an entry of the menu
 
     Ref<SceneObject> m_goShiftMenu, m_goShiftBtn;
     std::vector<Ref<SceneObject>> m_arrayOn;       // marks of the entries, in the order of the menu
@@ -38,6 +38,6 @@ public:
     METHODS(OnClickShift, OnClickCloseShift, OnClickShiftOf)
 
 private:
-    void ShowEffect(std::optional<eSimulCtrlShift> eShift) const;  // and hides the others
-    void OnPressAnywhere(SceneObject* pObject, bool bBegins);
+    void ShowEffect(std::optional<eSimulCtrlShift> shift) const;  // and hides the others
+    void OnPressAnywhere(SceneObject* object, bool begins);
 };

@@ -15,25 +15,25 @@ using enum eBASE;
 
 namespace {
 constexpr eBASE BaseOf(size_t i) { return static_cast<eBASE>(static_cast<size_t>(BASE_HOME) + i); }
-bool CanAdvance(eBASE eBase) {  // somebody is behind it
+bool CanAdvance(eBASE base) {  // somebody is behind it
     const KXGameState& state = *Single::GameState();
-    if (state.IsSafeRunner(eBase)) return false;
-    eBASE eBehind = eBase;
+    if (state.IsSafeRunner(base)) return false;
+    eBASE behind = base;
     do {
-        eBehind = KXHardKXT::GetPreviousBase(eBehind);
-        if (state.IsRunner(eBehind)) return true;
-    } while (eBehind != BASE_HOME && eBehind != BASE_NONE);
+        behind = KXHardKXT::GetPreviousBase(behind);
+        if (state.IsRunner(behind)) return true;
+    } while (behind != BASE_HOME && behind != BASE_NONE);
     return false;
 }
 // Keys that can't be used now are flat and hollow.
-void Close(const std::vector<Ref<SceneObject>>& keys, bool (*bOpen)(eBASE)) {
+void Close(const std::vector<Ref<SceneObject>>& keys, bool (*opens)(eBASE)) {
     constexpr float ClosedWord = 0.8f;
     for (size_t i = 0; i < keys.size(); ++i) {
-        Sprite* pKey = keys[i] ? keys[i]->Get<Sprite>() : nullptr;
-        if (!pKey) continue;
-        const bool bIsOpen = bOpen(BaseOf(i));
-        pKey->sprite = bIsOpen ? "Base.Ink" : "Base.Off";
-        for (Label* pName : pKey->Object().AllDown<Label>()) pName->SetAlpha(bIsOpen ? 1 : ClosedWord);
+        Sprite* key = keys[i] ? keys[i]->Get<Sprite>() : nullptr;
+        if (!key) continue;
+        const bool isOpen = opens(BaseOf(i));
+        key->sprite = isOpen ? "Base.Ink" : "Base.Off";
+        for (Label* name : key->Object().AllDown<Label>()) name->SetAlpha(isOpen ? 1 : ClosedWord);
     }
 }
 }  // namespace
@@ -46,24 +46,24 @@ void KXUIRunnerControllerManager::OnFrame() {
         KXUIRunnerHead::UpdateToHead(m_pHeads, {m_arrBase[0], m_arrBase[1], m_arrBase[2], m_arrBase[3]});
     if (m_fIconLeft > 0 && (m_fIconLeft -= Time().Delta()) <= 0) SetFrontRunnerNotMoveIcon(false, 0);
     Close(m_arrBase, CanAdvance);
-    Close(m_arrTurn, [](eBASE eBase) { return Single::GameState()->IsLineRunner(eBase); });
+    Close(m_arrTurn, [](eBASE base) { return Single::GameState()->IsLineRunner(base); });
     constexpr int Learned = 4;  // orders
-    for (const auto& pHint : m_arrHint)
-        if (pHint) pHint->SetActive(m_iOrders < Learned);
+    for (const auto& hint : m_arrHint)
+        if (hint) hint->SetActive(m_iOrders < Learned);
 }
 
-void KXUIRunnerControllerManager::OnEventToBase(eBASE eBase) {
+void KXUIRunnerControllerManager::OnEventToBase(eBASE base) {
     constexpr float IconStays = 1.5f;  // seconds
-    const bool bBlocked =
-        Single::GameState()->IsSafeRunner(eBase) && Single::GameState()->IsRunner(KXHardKXT::GetPreviousBase(eBase));
-    SetFrontRunnerNotMoveIcon(bBlocked, IconStays);
-    OnOrder(IngameUI::Port().Advance(eBase));
+    const bool blocked =
+        Single::GameState()->IsSafeRunner(base) && Single::GameState()->IsRunner(KXHardKXT::GetPreviousBase(base));
+    SetFrontRunnerNotMoveIcon(blocked, IconStays);
+    OnOrder(IngameUI::Port().Advance(base));
 }
-void KXUIRunnerControllerManager::OnEventToTurn(eBASE eBase) { OnOrder(IngameUI::Port().Turn(eBase)); }
+void KXUIRunnerControllerManager::OnEventToTurn(eBASE base) { OnOrder(IngameUI::Port().Turn(base)); }
 void KXUIRunnerControllerManager::OnEventToAadvanceAll() { OnOrder(IngameUI::Port().AllAdvance()); }
 void KXUIRunnerControllerManager::OnEventToTurnAll() { OnOrder(IngameUI::Port().AllTurn()); }
-void KXUIRunnerControllerManager::OnOrder(bool bTaken) {
-    if (!bTaken) return;
+void KXUIRunnerControllerManager::OnOrder(bool taken) {
+    if (!taken) return;
     ++m_iOrders;
     SetStealCamera();
 }
@@ -73,12 +73,12 @@ void KXUIRunnerControllerManager::SetStealCamera() {
     if (Single::GameState()->GetGoalBaseOfFirstRunner() != BASE_HOME) Single::Camera()->AllCloseMiniViewCamera();
 }
 
-void KXUIRunnerControllerManager::SetFrontRunnerNotMoveIcon(bool bShow, float fCloseTime) {
-    Show(m_goFrontRunnerNotMoveIcon, bShow);
-    m_fIconLeft = bShow ? fCloseTime : 0;
+void KXUIRunnerControllerManager::SetFrontRunnerNotMoveIcon(bool show, float closeTime) {
+    Show(m_goFrontRunnerNotMoveIcon, show);
+    m_fIconLeft = show ? closeTime : 0;
 }
-void KXUIRunnerControllerManager::ShowIconToFail(eEnterOrder eRunner) {
-    if (KXUIRunnerHead* pHead = KXUIRunnerHead::GetHeadUI(m_pHeads, eRunner)) pHead->SetShowFail(1);
+void KXUIRunnerControllerManager::ShowIconToFail(eEnterOrder runnerID) {
+    if (KXUIRunnerHead* head = KXUIRunnerHead::GetHeadUI(m_pHeads, runnerID)) head->SetShowFail(1);
 }
 
 DESCRIBE(KXUIRunnerControllerManager)

@@ -17,15 +17,15 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void OnDisable() override { SetFrontRunnerNotMoveIcon(false, 0); }
-    void SetFrontRunnerNotMoveIcon(bool bShow, float fCloseTime);  // seconds; below 0: until it is hidden
-    void OnEventToBase(eBASE eBase);
-    void OnEventToTurn(eBASE eBase);
+    void SetFrontRunnerNotMoveIcon(bool show, float closeTime);  // seconds; below 0: until it is hidden
+    void OnEventToBase(eBASE base);
+    void OnEventToTurn(eBASE base);
     void OnEventToAadvanceAll();
     void OnEventToTurnAll();
-    void ShowIconToFail(eEnterOrder eRunner);  // he can't follow the order
+    void ShowIconToFail(eEnterOrder runnerID);  // he can't follow the order
 
 private:
-    void OnOrder(bool bTaken);
+    void OnOrder(bool taken);
     static void SetStealCamera();
 
     int m_iOrders = 0;

@@ -25,19 +25,19 @@ public:
     struct HeadPlace {
         Vec3 at, tag;  // the tag with his speed, from his head
     };
-    void SetRunner(eEnterOrder eRunner);  // nobody: the head stays as it is, and is free
+    void SetRunner(eEnterOrder runnerID);  // nobody: the head stays as it is, and is free
     void SetPosition(const HeadPlace& place);
-    void SetActive(bool bIsActive);
+    void SetActive(bool isActive);
     bool IsActive() const { return m_bIsActive; }
     void InitRunnerInfo() { m_bIsSet = false; }
-    void SetStat(int iStat, std::string_view szPlayerName);
-    void SetName(std::string_view strName, Color color);
-    void SetActiveIcon(const KXActionHitter* pRunner);
-    void SetActiveIconToTurn(bool bIsActive);
-    void SetActiveIconToAdvance(bool bIsActive);
-    void SetRotation(const KXActionHitter* pRunner);
-    void SetSkillEffect(KXActionHitter* pRunner);
-    void SetShowFail(float fTime);  // an order that he can't follow
+    void SetStat(int stat, std::string_view playerName);
+    void SetName(std::string_view name, Color color);
+    void SetActiveIcon(const KXActionHitter* runner);
+    void SetActiveIconToTurn(bool isActive);
+    void SetActiveIconToAdvance(bool isActive);
+    void SetRotation(const KXActionHitter* runner);
+    void SetSkillEffect(KXActionHitter* runner);
+    void SetShowFail(float time);  // an order that he can't follow
 
     eEnterOrder m_eRunnerID = eEnterOrder::NONE;  // kept after he has left
     bool m_bIsSet = false;                        // has a runner, in this pass
@@ -45,9 +45,9 @@ public:
 
     // ---- diagrams
     using Diagram = std::array<SceneObject*, 4>;
-    static Vec3 GetUIPosToBase(const Diagram& bases, eBASE eBase);
-    static std::optional<HeadPlace> GetHeadUIPosToRunner(const Diagram& bases, eEnterOrder eRunner);
-    static KXUIRunnerHead* GetHeadUI(const std::vector<Ref<KXUIRunnerHead>>& heads, eEnterOrder eRunner);
+    static Vec3 GetUIPosToBase(const Diagram& bases, eBASE base);
+    static std::optional<HeadPlace> GetHeadUIPosToRunner(const Diagram& bases, eEnterOrder runnerID);
+    static KXUIRunnerHead* GetHeadUI(const std::vector<Ref<KXUIRunnerHead>>& heads, eEnterOrder runnerID);
     static KXUIRunnerHead* GetNoSetHeadUI(const std::vector<Ref<KXUIRunnerHead>>& heads);
     static void UpdateToHead(const std::vector<Ref<KXUIRunnerHead>>& heads, const Diagram& bases);  // each tick
 

@@ -6,19 +6,19 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Sprite.h"
 
-void KXUI_Shift::CloseEventListShiftBtn(eSimulCtrlShift eShift) {
-    Port().Shift(eShift);
+void KXUI_Shift::CloseEventListShiftBtn(eSimulCtrlShift shift) {
+    Port().Shift(shift);
     ShiftBtnOnOff(true);
 }
 // An entry is named like its shift.
-void KXUI_Shift::ShiftBtnOnOff(bool bClosed) {
-    Show(m_goSimulationTacticsBtn, bClosed);
-    Show(m_goListShiftBtn, !bClosed);
+void KXUI_Shift::ShiftBtnOnOff(bool closed) {
+    Show(m_goSimulationTacticsBtn, closed);
+    Show(m_goListShiftBtn, !closed);
     if (!IsOpen()) return;
-    for (const auto& pEntry : entries) {
-        const bool bChosen = pEntry->name == NameOf(Single::GameState()->m_eSimulCtrlShiftMode);
-        Show(pEntry->Child("On"), bChosen);
-        if (bChosen) m_sShiftSprite->sprite = pEntry->Child("Icon")->Get<Sprite>()->sprite;
+    for (const auto& entry : entries) {
+        const bool chosen = entry->name == NameOf(Single::GameState()->m_eSimulCtrlShiftMode);
+        Show(entry->Child("On"), chosen);
+        if (chosen) m_sShiftSprite->sprite = entry->Child("Icon")->Get<Sprite>()->sprite;
     }
 }
 

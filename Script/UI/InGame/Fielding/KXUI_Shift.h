@@ -15,7 +15,7 @@ public:
     void OnEnable() override { ShiftBtnOnOff(true); }
     void OpenSample() override;
     void OnUIEvnetOpenSimulationTacticsPopup() { ShiftBtnOnOff(false); }
-    void CloseEventListShiftBtn(eSimulCtrlShift eShift);
+    void CloseEventListShiftBtn(eSimulCtrlShift shift);
 
     Ref<SceneObject> m_goSimulationTacticsBtn, m_goListShiftBtn;
     Ref<Sprite> m_sShiftSprite;
@@ -24,5 +24,5 @@ public:
     METHODS(OnUIEvnetOpenSimulationTacticsPopup, CloseEventListShiftBtn)
 
 private:
-    void ShiftBtnOnOff(bool bClosed);
+    void ShiftBtnOnOff(bool closed);
 };

@@ -26,38 +26,38 @@ void UIStealManager::OnFrame() {
     if (m_arrStealBtn) m_arrStealBtn->SetAlpha(IngameUI::Port().IsOpen(eCtrlOrder::Steal) ? 1 : Pale);
 }
 
-eEnterOrder UIStealManager::GetRunnerToBase(eBASE eBase) {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    return pEngine && pEngine->GameState() ? pEngine->GameState()->GetPlayerToMainSafeBase(eBase) : eEnterOrder::NONE;
+eEnterOrder UIStealManager::GetRunnerToBase(eBASE base) {
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    return engine && engine->GameState() ? engine->GameState()->GetPlayerToMainSafeBase(base) : eEnterOrder::NONE;
 }
 bool UIStealManager::UpdateToButton() {
-    const auto iRunners = std::count_if(std::begin(Bases), std::end(Bases),
-                                        [](eBASE e) { return GetRunnerToBase(e) != eEnterOrder::NONE; });
-    float fHigh = 0;
+    const auto runners = std::count_if(std::begin(Bases), std::end(Bases),
+                                       [](eBASE e) { return GetRunnerToBase(e) != eEnterOrder::NONE; });
+    float height = 0;
     for (size_t i = 0; i < std::size(Bases); ++i) {
-        const eEnterOrder eRunner = GetRunnerToBase(Bases[i]);
-        const bool bTaken = eRunner != eEnterOrder::NONE;
-        SceneObject* pButton = At(m_arrClickBase, i);
-        Show(pButton, bTaken);
-        if (!bTaken || !pButton) continue;
-        pButton->place.SetLocalPosition({pButton->place.LocalPosition().x, fHigh, 0});
-        fHigh += fRow;
-        if (KXUIRunnerHead* pHead = At(m_arrRunnerBase, i)) pHead->SetRunner(eRunner);
-        if (Label* pLabel = At(m_arrLabelBase, i))
-            pLabel->SetText(KFSLocalization::Get(iRunners > 1 ? NextBases[i] : "Ingame_BT_Steal"));
-        const KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner);
-        SetStateToButton(Bases[i], pRunner && pRunner->IsStealBase());
+        const eEnterOrder runnerID = GetRunnerToBase(Bases[i]);
+        const bool taken = runnerID != eEnterOrder::NONE;
+        SceneObject* button = At(m_arrClickBase, i);
+        Show(button, taken);
+        if (!taken || !button) continue;
+        button->place.SetLocalPosition({button->place.LocalPosition().x, height, 0});
+        height += fRow;
+        if (KXUIRunnerHead* head = At(m_arrRunnerBase, i)) head->SetRunner(runnerID);
+        if (Label* label = At(m_arrLabelBase, i))
+            label->SetText(KFSLocalization::Get(runners > 1 ? NextBases[i] : "Ingame_BT_Steal"));
+        const KXActionHitter* runner = Single::Engine()->GetActionToAttacker(runnerID);
+        SetStateToButton(Bases[i], runner && runner->IsStealBase());
     }
-    return iRunners > 0;
+    return runners > 0;
 }
-void UIStealManager::SetStateToButton(eBASE eBase, bool bIsOn) {
+void UIStealManager::SetStateToButton(eBASE base, bool isOn) {
     for (size_t i = 0; i < std::size(Bases); ++i)
-        if (Bases[i] == eBase) Show(At(m_arrBaseSteal, i), bIsOn);
+        if (Bases[i] == base) Show(At(m_arrBaseSteal, i), isOn);
 }
 
-void UIStealManager::OnUIEventToggleStealBase(eBASE eBase) {
+void UIStealManager::OnUIEventToggleStealBase(eBASE base) {
     constexpr float Pause = 0.4f;
-    if (buttonDelay > 0 || !IngameUI::Port().Steal(GetRunnerToBase(eBase))) return;
+    if (buttonDelay > 0 || !IngameUI::Port().Steal(GetRunnerToBase(base))) return;
     buttonDelay = Pause;
 }
 

@@ -24,9 +24,9 @@ public:
 
     void OnFrame() override;
     bool UpdateToButton();  // false: nobody is on base
-    void SetStateToButton(eBASE eBase, bool bIsOn);
-    static eEnterOrder GetRunnerToBase(eBASE eBase);
-    void OnUIEventToggleStealBase(eBASE eBase);
+    void SetStateToButton(eBASE base, bool isOn);
+    static eEnterOrder GetRunnerToBase(eBASE base);
+    void OnUIEventToggleStealBase(eBASE base);
 
 private:
     float buttonDelay = 0.2f;  // seconds until the next tap counts

@@ -29,9 +29,9 @@ void Fill(const SkillInfoSide& side, std::span<const eStatType> shown, const KXP
     Show(side.arrowDown, false);
     side.SetMarker(info);
 }
-StatCell* Find(const SkillInfoSide& side, std::span<const eStatType> shown, eStatType eStat) {
+StatCell* Find(const SkillInfoSide& side, std::span<const eStatType> shown, eStatType stat) {
     for (size_t i = 0; i < shown.size(); ++i)
-        if (shown[i] == eStat) return side.stats.at(i);
+        if (shown[i] == stat) return side.stats.at(i);
     return nullptr;
 }
 
@@ -56,36 +56,37 @@ SkillInfoSide& InGamePlayerSkillInfo::SideOfHitter() const {
 SkillInfoSide& InGamePlayerSkillInfo::SideOfPitcher() const {
     return Single::Engine()->IsAttackToUser() ? *right : *left;
 }
-StatCell* InGamePlayerSkillInfo::CellOf(eStatType eStat) const {
-    StatCell* pCell = Find(SideOfHitter(), OfHitter, eStat);
-    return pCell ? pCell : Find(SideOfPitcher(), OfPitcher, eStat);
+StatCell* InGamePlayerSkillInfo::CellOf(eStatType stat) const {
+    StatCell* cell = Find(SideOfHitter(), OfHitter, stat);
+    return cell ? cell : Find(SideOfPitcher(), OfPitcher, stat);
 }
 
 void InGamePlayerSkillInfo::Set() {
-    const KXActor *pHitter = Single::Engine()->GetActorToNowHitter(false),
-                  *pPitcher = Single::Engine()->GetActorToPitcher();
-    SideOfHitter().Object().SetActive(pHitter != nullptr);
-    SideOfPitcher().Object().SetActive(pPitcher != nullptr);
-    if (pHitter) SideOfHitter().SetPlayer(*pHitter->Info(), true);
-    if (pPitcher) SideOfPitcher().SetPlayer(*pPitcher->Info(), false);
+    const KXActor *hitter = Single::Engine()->GetActorToNowHitter(false),
+                  *pitcher = Single::Engine()->GetActorToPitcher();
+    SideOfHitter().Object().SetActive(hitter != nullptr);
+    SideOfPitcher().Object().SetActive(pitcher != nullptr);
+    if (hitter) SideOfHitter().SetPlayer(*hitter->Info(), true);
+    if (pitcher) SideOfPitcher().SetPlayer(*pitcher->Info(), false);
     ResetStatPitcher();
     ResetStatHitter();
 }
 void InGamePlayerSkillInfo::ResetStatHitter() const {
-    if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
-        Fill(SideOfHitter(), OfHitter, *pHitter->Info());
+    if (const KXActor* hitter = Single::Engine()->GetActorToNowHitter(false))
+        Fill(SideOfHitter(), OfHitter, *hitter->Info());
 }
 // In the league a fifth cell counts down the pitches that he has left.
 void InGamePlayerSkillInfo::ResetStatPitcher() const {
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    if (!pPitcher) return;
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    if (!pitcher) return;
     const SkillInfoSide& side = SideOfPitcher();
-    Fill(side, OfPitcher, *pPitcher->Info());
+    Fill(side, OfPitcher, *pitcher->Info());
     if (MatchKinds::Current() != MatchKinds::League) return;
-    const int iLeft = ToInt(pPitcher->Info()->Mpt()) - pPitcher->RecordToPitcher.iPitchCount;
+    const int remaining = ToInt(pitcher->Info()->Mpt()) - pitcher->RecordToPitcher.iPitchCount;
     side.stats.back()->Object().SetActive(true);
-    side.stats.back()->Set(KFSLocalization::Get(eString::Vexor_Ingame_CardChange_Info_PIT), std::max(iLeft, 0), false);
-    Show(side.arrowDown, iLeft == 0);
+    side.stats.back()->Set(KFSLocalization::Get(eString::Vexor_Ingame_CardChange_Info_PIT), std::max(remaining, 0),
+                           false);
+    Show(side.arrowDown, remaining == 0);
 }
 
 // ---- what the match tells it
@@ -104,15 +105,15 @@ void InGamePlayerSkillInfo::OnSkillStat(const OnSkillStatEvent& event) {
     if (event.kind == Kind::ResetHitterInfo) ResetStatHitter();
     if (event.kind == Kind::ResetPitcherInfo) ResetStatPitcher();
     if (event.kind == Kind::SetSimplePlayerInfo) Set();
-    if (StatCell* pCell = event.kind == Kind::SetStat ? CellOf(event.stat) : nullptr) pCell->SetValue(event.value);
+    if (StatCell* cell = event.kind == Kind::SetStat ? CellOf(event.stat) : nullptr) cell->SetValue(event.value);
 }
 void InGamePlayerSkillInfo::PlayRemainStatAnimation() {
     if (Queue_StatAnim_Remained.empty()) return;
     Set();
     for (const OnSkillStatEvent& raise : std::exchange(Queue_StatAnim_Remained, {})) {
-        StatCell* pCell = CellOf(raise.stat);
-        if (!pCell || raise.value <= 0) continue;
-        raise.kind == OnSkillStatEvent::Kind::StartStatAnimation ? pCell->CountUp(raise.value) : pCell->ShowArrow();
+        StatCell* cell = CellOf(raise.stat);
+        if (!cell || raise.value <= 0) continue;
+        raise.kind == OnSkillStatEvent::Kind::StartStatAnimation ? cell->CountUp(raise.value) : cell->ShowArrow();
     }
 }
 

@@ -20,7 +20,7 @@ public:
     void Set();
     void ResetStatHitter() const;
     void ResetStatPitcher() const;
-    StatCell* CellOf(eStatType eStat) const;  // none for a stat that isn't shown
+    StatCell* CellOf(eStatType stat) const;  // none for a stat that isn't shown
 
     Ref<SkillInfoSide> left, right;
     FIELDS(left, right)

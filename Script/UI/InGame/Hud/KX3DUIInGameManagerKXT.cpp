@@ -14,9 +14,9 @@ void KX3DUIInGameManagerKXT::OnCreate() {
     if (MatchKinds::Current() & (MatchKinds::Relayed | MatchKinds::League)) SetNickName();
 }
 void KX3DUIInGameManagerKXT::SetNickName() {
-    const std::string strOwner = EncryptedPlayerPrefs::GetString("StadiumOwnerName");
-    m_hasOwner = !strOwner.empty();
-    nickName->Set(false, strOwner, 0, true);
+    const std::string owner = EncryptedPlayerPrefs::GetString("StadiumOwnerName");
+    m_hasOwner = !owner.empty();
+    nickName->Set(false, owner, 0, true);
 }
 void KX3DUIInGameManagerKXT::OnLate() {
     constexpr Vec3 OverCentreField{0, 6.5f, 124};

@@ -18,9 +18,9 @@
 static constexpr Vec3 HalfATag{95, 20, 0};  // units
 
 bool KXPlayerHUD::IsWanted() const {
-    const auto isTagged = [](const KXTeam* pTeam) {
-        return pTeam && std::ranges::any_of(pTeam->m_dicActorToEnter,
-                                            [](const auto& who) { return who.second && who.second->IsActiveHUD(); });
+    const auto isTagged = [](const KXTeam* team) {
+        return team && std::ranges::any_of(team->m_dicActorToEnter,
+                                           [](const auto& who) { return who.second && who.second->IsActiveHUD(); });
     };
     return isTagged(Single::Engine()->TeamUser()) || isTagged(Single::Engine()->TeamOpponent()) ||
            KXUIGameStateBarManager::IsCheat();
@@ -28,85 +28,85 @@ bool KXPlayerHUD::IsWanted() const {
 
 // A shout stands where the tags would be.
 bool KXPlayerHUD::IsCalled() {
-    const auto* pCalls = KXUIManager::Instance()->GetUI<KXUIDecisionManager>();
-    return pCalls && (pCalls->IsActiveUnit(eDecisionUnit::Out) || pCalls->IsActiveUnit(eDecisionUnit::Safe));
+    const auto* calls = KXUIManager::Instance()->GetUI<KXUIDecisionManager>();
+    return calls && (calls->IsActiveUnit(eDecisionUnit::Out) || calls->IsActiveUnit(eDecisionUnit::Safe));
 }
 
 // Those for runners and throws. They and the hints beside them lie above the tags.
 void KXPlayerHUD::FindKeys() {
     m_listKey.clear();
-    const auto add = [this](const Component& control, Vec3 vMiddle, Vec2 vSize) {
-        m_listKey.push_back({Place().ToLocal(control.Place().ToWorld(vMiddle)), Vec3{vSize.x, vSize.y, 0} / 2});
+    const auto add = [this](const Component& control, Vec3 middle, Vec2 size) {
+        m_listKey.push_back({Place().ToLocal(control.Place().ToWorld(middle)), Vec3{size.x, size.y, 0} / 2});
     };
     const KXUIManager& screens = *KXUIManager::Instance();
-    for (const IngameUI* pPanel :
+    for (const IngameUI* panel :
          std::initializer_list<const IngameUI*>{screens.GetUI<KXUI_Runner>(), screens.GetUI<KXUI_Defender>()}) {
-        if (!pPanel || !pPanel->Active()) continue;
-        for (const TouchBox* pBox : pPanel->Object().AllDown<TouchBox>())
-            add(*pBox, pBox->Center(), {pBox->Size().x, pBox->Size().y});
-        for (const Label* pHint : pPanel->Object().AllDown<Label>()) {
-            const Rect r = pHint->LocalRect();
-            add(*pHint, {r.Center().x, r.Center().y, 0}, {r.width, r.height});
+        if (!panel || !panel->Active()) continue;
+        for (const TouchBox* box : panel->Object().AllDown<TouchBox>())
+            add(*box, box->Center(), {box->Size().x, box->Size().y});
+        for (const Label* hint : panel->Object().AllDown<Label>()) {
+            const Rect r = hint->LocalRect();
+            add(*hint, {r.Center().x, r.Center().y, 0}, {r.width, r.height});
         }
     }
 }
 
 // After the players have moved.
 void KXPlayerHUD::OnLate() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
     m_iUsed = 0;
     FindKeys();
-    if (pEngine && pEngine->TeamUser() && pEngine->TeamOpponent() && !IsCalled()) {
-        Add(*pEngine->GetTeamToAttack());
-        Add(*pEngine->GetTeamToDefense());
+    if (engine && engine->TeamUser() && engine->TeamOpponent() && !IsCalled()) {
+        Add(*engine->GetTeamToAttack());
+        Add(*engine->GetTeamToDefense());
     }
     for (size_t i = 0; i < m_arrHUD.size(); ++i) m_arrHUD[i]->Object().SetActive(i < m_iUsed);
 }
-void KXPlayerHUD::Add(const KXTeam& cTeam) {
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+void KXPlayerHUD::Add(const KXTeam& team) {
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
     const bool tagsAll = KXUIGameStateBarManager::IsCheat();
     // Beside the man who plays a ball in the outfield the others are out of the picture, or hidden as they stand before
     // it.
-    const bool bAlone = Single::Camera()->Shot() == eMatchShot::Outfield;
-    for (const auto& [eWho, pActor] : cTeam.m_dicActorToEnter) {
-        if (!pActor || !(tagsAll ? pActor->IsActiveActor() : pActor->IsActiveHUD()) || m_iUsed == m_arrHUD.size() ||
-            (bAlone && pActor != CameraController::GetFielder()))
+    const bool alone = Single::Camera()->Shot() == eMatchShot::Outfield;
+    for (const auto& [who, actor] : team.m_dicActorToEnter) {
+        if (!actor || !(tagsAll ? actor->IsActiveActor() : actor->IsActiveHUD()) || m_iUsed == m_arrHUD.size() ||
+            (alone && actor != CameraController::GetFielder()))
             continue;
-        KXUIPlayerHUDController& cHUD = *m_arrHUD[m_iUsed];
-        if (!PutTag(cHUD, pActor->GetPosition(true)) || IsOnKey(cHUD) || IsOnTag(cHUD)) continue;
+        KXUIPlayerHUDController& hud = *m_arrHUD[m_iUsed];
+        if (!PutTag(hud, actor->GetPosition(true)) || IsOnKey(hud) || IsOnTag(hud)) continue;
         ++m_iUsed;
-        const bool bFlies = pBall && pBall->IsState(eBallState::HitToFly);
-        cHUD.Set(*pActor->Info(), cTeam.m_bIsAttacker ? eStatType::RunSpeed
-                                  : bFlies            ? eStatType::Defend
-                                                      : eStatType::Throwing);
+        const bool flies = ball && ball->IsState(eBallState::HitToFly);
+        hud.Set(*actor->Info(), team.m_bIsAttacker ? eStatType::RunSpeed
+                                : flies            ? eStatType::Defend
+                                                   : eStatType::Throwing);
     }
 }
 // Below his feet, or above his cap when the ball or a key is there. False: the picture doesn't show him.
-bool KXPlayerHUD::PutTag(KXUIPlayerHUDController& cHUD, Vec3 vFeet) const {
+bool KXPlayerHUD::PutTag(KXUIPlayerHUDController& hud, Vec3 feet) const {
     constexpr float TopOfCap = 1.7f, Clear = 39;  // metres; units to the tag's middle
     constexpr Vec2 BallNear{110, 45};             // units between the middles of tag and ball
-    if (!cHUD.Follow(vFeet, -Clear)) return false;
-    if (IsOnKey(cHUD)) return cHUD.Follow(vFeet + Axis::Up * TopOfCap, Clear);
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    Vec2 vBall, vMan;
-    if (!pBall || !pBall->IsActive() || !TheDisplay().ToScreen(pBall->GetPosition(), vBall) ||
-        !TheDisplay().ToScreen(vFeet, vMan))
+    if (!hud.Follow(feet, -Clear)) return false;
+    if (IsOnKey(hud)) return hud.Follow(feet + Axis::Up * TopOfCap, Clear);
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    Vec2 ballPos, manPos;
+    if (!ball || !ball->IsActive() || !TheDisplay().ToScreen(ball->GetPosition(), ballPos) ||
+        !TheDisplay().ToScreen(feet, manPos))
         return true;
-    const Vec2 vApart = vBall - vMan - Vec2{0, Clear};
-    const bool bOnBall = Abs(vApart.x) < BallNear.x && Abs(vApart.y) < BallNear.y;
-    return !bOnBall || cHUD.Follow(vFeet + Axis::Up * TopOfCap, Clear);
+    const Vec2 apart = ballPos - manPos - Vec2{0, Clear};
+    const bool onBall = Abs(apart.x) < BallNear.x && Abs(apart.y) < BallNear.y;
+    return !onBall || hud.Follow(feet + Axis::Up * TopOfCap, Clear);
 }
-static bool LiesOn(const KXUIPlayerHUDController& cHUD, const Bounds& other) {
-    const Vec3 vApart = other.center - cHUD.Place().LocalPosition(), vReach = other.extents + HalfATag;
-    return Abs(vApart.x) < vReach.x && Abs(vApart.y) < vReach.y;
+static bool LiesOn(const KXUIPlayerHUDController& hud, const Bounds& other) {
+    const Vec3 apart = other.center - hud.Place().LocalPosition(), reach = other.extents + HalfATag;
+    return Abs(apart.x) < reach.x && Abs(apart.y) < reach.y;
 }
-bool KXPlayerHUD::IsOnKey(const KXUIPlayerHUDController& cHUD) const {
-    return std::ranges::any_of(m_listKey, [&](const Bounds& key) { return LiesOn(cHUD, key); });
+bool KXPlayerHUD::IsOnKey(const KXUIPlayerHUDController& hud) const {
+    return std::ranges::any_of(m_listKey, [&](const Bounds& key) { return LiesOn(hud, key); });
 }
 // Whether it would lie on a tag that has been placed before it.
-bool KXPlayerHUD::IsOnTag(const KXUIPlayerHUDController& cHUD) const {
-    return std::any_of(m_arrHUD.begin(), m_arrHUD.begin() + static_cast<std::ptrdiff_t>(m_iUsed), [&](auto& cOther) {
-        return LiesOn(cHUD, {cOther->Place().LocalPosition(), HalfATag});
+bool KXPlayerHUD::IsOnTag(const KXUIPlayerHUDController& hud) const {
+    return std::any_of(m_arrHUD.begin(), m_arrHUD.begin() + static_cast<std::ptrdiff_t>(m_iUsed), [&](auto& other) {
+        return LiesOn(hud, {other->Place().LocalPosition(), HalfATag});
     });
 }
 

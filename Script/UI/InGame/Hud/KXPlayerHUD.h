@@ -19,11 +19,11 @@ public:
 
 private:
     static bool IsCalled();
-    void Add(const KXTeam& cTeam);
+    void Add(const KXTeam& team);
     void FindKeys();
-    bool PutTag(KXUIPlayerHUDController& cHUD, Vec3 vFeet) const;
-    bool IsOnKey(const KXUIPlayerHUDController& cHUD) const;
-    bool IsOnTag(const KXUIPlayerHUDController& cHUD) const;
+    bool PutTag(KXUIPlayerHUDController& hud, Vec3 feet) const;
+    bool IsOnKey(const KXUIPlayerHUDController& hud) const;
+    bool IsOnTag(const KXUIPlayerHUDController& hud) const;
 
     size_t m_iUsed = 0;
     std::vector<Bounds> m_listKey;  // in the space of the tags

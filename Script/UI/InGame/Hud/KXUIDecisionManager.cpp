@@ -41,25 +41,25 @@ constexpr struct {
 constexpr float WithoutTime = 3.5f, LongestFlight = 10;  // seconds
 
 void PlayHomeRunCall() {
-    const KXActor* pBatter = Single::Engine()->GetActorToNowHitter(false);
-    const bool bCeremony = pBatter && pBatter->Info()->IsHomerunCelemony();
-    Single::Sound()->PlayOneShotSoundReferee(bCeremony ? eSoundID::SoundBGM_HomeRun_Second_Corvo
-                                                       : eSoundID::SoundBGM_HomeRun_Second);
+    const KXActor* batter = Single::Engine()->GetActorToNowHitter(false);
+    const bool celebrates = batter && batter->Info()->IsHomerunCelemony();
+    Single::Sound()->PlayOneShotSoundReferee(celebrates ? eSoundID::SoundBGM_HomeRun_Second_Corvo
+                                                        : eSoundID::SoundBGM_HomeRun_Second);
 }
 
 }  // namespace
 
 void KXUIDecisionManager::OnCreate() {
     IngameUI::OnCreate();
-    EventManager& cEvents = EventManager::Instance();
-    cEvents.AddHandler<KXUIDecisionEvent>(::Call<&KXUIDecisionManager::SetDecision>(this));
-    cEvents.AddHandler<OnChangeStepEvent>(::Call<&KXUIDecisionManager::OnChangeStep>(this));
-    cEvents.AddHandler<OnMatchMomentEvent>(::Call<&KXUIDecisionManager::OnMatchMoment>(this));
+    EventManager& events = EventManager::Instance();
+    events.AddHandler<KXUIDecisionEvent>(::Call<&KXUIDecisionManager::SetDecision>(this));
+    events.AddHandler<OnChangeStepEvent>(::Call<&KXUIDecisionManager::OnChangeStep>(this));
+    events.AddHandler<OnMatchMomentEvent>(::Call<&KXUIDecisionManager::OnMatchMoment>(this));
 }
 bool KXUIDecisionManager::IsWanted() const { return !Single::Camera()->FilmsWinningRun(); }
-KXUIDecision_Unit* KXUIDecisionManager::Find(eDecisionUnit eType) const {
+KXUIDecision_Unit* KXUIDecisionManager::Find(eDecisionUnit type) const {
     for (const auto& slot : Slots)
-        if (slot.eType == eType) return this->*slot.pUnit;
+        if (slot.eType == type) return this->*slot.pUnit;
     return nullptr;
 }
 KXUIDecision_Unit* KXUIDecisionManager::ShownHomeRun() const {
@@ -67,32 +67,32 @@ KXUIDecision_Unit* KXUIDecisionManager::ShownHomeRun() const {
 }
 
 void KXUIDecisionManager::SetDecision(const KXUIDecisionEvent& event) {
-    KXUIDecision_Unit* pUnit = Find(event.eUnit);
-    if (!pUnit || m_bIsDecisionUILock || (event.eUnit == Score && Single::GameStep()->IsSimulationStep())) return;
+    KXUIDecision_Unit* unit = Find(event.eUnit);
+    if (!unit || m_bIsDecisionUILock || (event.eUnit == Score && Single::GameStep()->IsSimulationStep())) return;
     if (event.eUnit == ChangePlayer && IsStep({eGameStep::ChangeEvent})) return;  // KXUIReplaceEventUI announces it
-    const float fSeconds = event.m_fShowTime > 0 ? event.m_fShowTime : WithoutTime;
-    const bool bHomeRun = event.eUnit == Homerun || event.eUnit == GrandSlam;
-    if (KXUIDecision_Unit* pFlying = bHomeRun ? ShownHomeRun() : nullptr) {  // the ball has landed
-        pFlying->SetValue(event);
-        return pFlying->Hold(fSeconds);
+    const float seconds = event.m_fShowTime > 0 ? event.m_fShowTime : WithoutTime;
+    const bool isHomeRun = event.eUnit == Homerun || event.eUnit == GrandSlam;
+    if (KXUIDecision_Unit* flying = isHomeRun ? ShownHomeRun() : nullptr) {  // the ball has landed
+        flying->SetValue(event);
+        return flying->Hold(seconds);
     }
-    if (bHomeRun || event.eUnit == ChangePlayer) SetDisableALL();
+    if (isHomeRun || event.eUnit == ChangePlayer) SetDisableALL();
     for (const auto& slot : Slots)  // one shout at a time stands in the middle
-        if (KXUIDecision_Unit* pOther = this->*slot.pUnit; pUnit->jumps && pOther != pUnit && pOther->jumps)
-            pOther->SetActive(false);
-    if (!pUnit->SetValue(event)) return pUnit->SetActive(false);
-    if (event.eUnit == Score) pUnit->SetActive(false);  // every run jumps in anew
-    pUnit->Show(fSeconds);
-    if (bHomeRun) PlayHomeRunCall();
+        if (KXUIDecision_Unit* other = this->*slot.pUnit; unit->jumps && other != unit && other->jumps)
+            other->SetActive(false);
+    if (!unit->SetValue(event)) return unit->SetActive(false);
+    if (event.eUnit == Score) unit->SetActive(false);  // every run jumps in anew
+    unit->Show(seconds);
+    if (isHomeRun) PlayHomeRunCall();
     if (event.eUnit == Score)
         Single::Sound()->PlayOneShotSoundEffect(eSoundID::SoundEffect_Get_run, &Single::Camera()->Object());
 }
-void KXUIDecisionManager::SetActive(eDecisionUnit eType, bool bActive) {
-    if (KXUIDecision_Unit* pUnit = Find(eType)) pUnit->SetActive(bActive);
+void KXUIDecisionManager::SetActive(eDecisionUnit type, bool active) {
+    if (KXUIDecision_Unit* unit = Find(type)) unit->SetActive(active);
 }
-bool KXUIDecisionManager::IsActiveUnit(eDecisionUnit eType) const {
-    const KXUIDecision_Unit* pUnit = Find(eType);
-    return pUnit && pUnit->IsActive();
+bool KXUIDecisionManager::IsActiveUnit(eDecisionUnit type) const {
+    const KXUIDecision_Unit* unit = Find(type);
+    return unit && unit->IsActive();
 }
 void KXUIDecisionManager::SetDisableALL() {
     for (const auto& slot : Slots) SetActive(slot.eType, false);
@@ -118,11 +118,11 @@ void KXUIDecisionManager::OnChangeStep(const OnChangeStepEvent& event) {
     if (event.NextStep == eGameStep::EndGame || event.NextStep == eGameStep::EndGameScore ||
         event.NextStep == eGameStep::ChangeInning)
         SetDisableALL();
-    if (KXUIDecision_Unit* pShout = GameSteps::HomeRunFlight.Has(event.NextStep) ? nullptr : ShownHomeRun())
-        pShout->Fade();
+    if (KXUIDecision_Unit* shout = GameSteps::HomeRunFlight.Has(event.NextStep) ? nullptr : ShownHomeRun())
+        shout->Fade();
     if (event.NextStep == eGameStep::EnterHitter)  // a cut: no call stands over the next batter
         for (const auto& slot : Slots)
-            if (KXUIDecision_Unit* pUnit = this->*slot.pUnit; pUnit && pUnit->jumps) pUnit->SetActive(false);
+            if (KXUIDecision_Unit* unit = this->*slot.pUnit; unit && unit->jumps) unit->SetActive(false);
     // Nor over the next pitch, except in batting practice, where that follows too soon to read it.
     if (event.NextStep == eGameStep::InPlayReady && !Single::GameStep()->IsStepType(eGameStepType::ExerciseMode))
         SetActive(Foul, false);
@@ -134,9 +134,9 @@ void KXUIDecisionManager::OnChangeStep(const OnChangeStepEvent& event) {
 // ---- samples
 
 namespace {
-void ShowSample(KXUIDecisionManager& calls, eDecisionUnit eType) {
+void ShowSample(KXUIDecisionManager& calls, eDecisionUnit type) {
     KXUIDecisionEvent event;
-    event.eUnit = eType;
+    event.eUnit = type;
     event.m_fFlyDistance = 128;
     event.m_eChangePlayerType = eActorType::Pitcher;
     event.m_pChangePlayerTo = Single::Engine()->GetActorToPitcher();

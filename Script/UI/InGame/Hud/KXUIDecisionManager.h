@@ -13,9 +13,9 @@ public:
     void OpenSample() override;
 
     void SetDecision(const KXUIDecisionEvent& event);
-    void SetActive(eDecisionUnit eType, bool bActive);
-    bool IsActiveUnit(eDecisionUnit eType) const;
-    void SetDecisionToLock(bool bLock) { m_bIsDecisionUILock = bLock; }
+    void SetActive(eDecisionUnit type, bool active);
+    bool IsActiveUnit(eDecisionUnit type) const;
+    void SetDecisionToLock(bool locked) { m_bIsDecisionUILock = locked; }
     void SetDisableALL();
 
     Ref<KXUIDecision_Unit> m_pBall, m_pBaseOnBall, m_pHitByPitch, m_pNotOut, m_pStrike, m_pStrikeOut, m_pGroundDouble,
@@ -26,7 +26,7 @@ public:
            m_pChangePlayer)
 
 private:
-    KXUIDecision_Unit* Find(eDecisionUnit eType) const;
+    KXUIDecision_Unit* Find(eDecisionUnit type) const;
     KXUIDecision_Unit* ShownHomeRun() const;
     void OnChangeStep(const OnChangeStepEvent& event);
     void OnMatchMoment(const OnMatchMomentEvent& event);

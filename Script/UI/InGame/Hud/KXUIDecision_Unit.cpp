@@ -18,10 +18,10 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 
-void KXUIDecision_Unit::Show(float fSeconds) {
+void KXUIDecision_Unit::Show(float seconds) {
     if (Object().ActiveSelf() && m_fPassed <= m_fStays) return;
     m_fPassed = 0;
-    m_fStays = fSeconds;
+    m_fStays = seconds;
     SetActive(true);
     Put();
 }
@@ -33,18 +33,18 @@ void KXUIDecision_Unit::OnFrame() {
 }
 void KXUIDecision_Unit::Put() {
     constexpr float Large = 1.6f, Overshoot = 1.7f;
-    const float fIn = Clamp01(m_fPassed / TimeOf("ShoutIn")), fLeft = fIn - 1;
-    const float fPart = 1 + fLeft * fLeft * ((Overshoot + 1) * fLeft + Overshoot);
-    const float fScale = jumps ? Mix(Large, 1, fPart) : 1;
-    Place().SetLocalScale({fScale, fScale, 1});
-    if (auto* pPanel = Object().Get<Panel>())
-        pPanel->SetAlpha(Clamp01(fIn * 3) * (1 - Clamp01((m_fPassed - m_fStays) / TimeOf("ShoutOut"))));
+    const float in = Clamp01(m_fPassed / TimeOf("ShoutIn")), left = in - 1;
+    const float part = 1 + left * left * ((Overshoot + 1) * left + Overshoot);
+    const float scale = jumps ? Mix(Large, 1, part) : 1;
+    Place().SetLocalScale({scale, scale, 1});
+    if (auto* panel = Object().Get<Panel>())
+        panel->SetAlpha(Clamp01(in * 3) * (1 - Clamp01((m_fPassed - m_fStays) / TimeOf("ShoutOut"))));
 }
 
 bool KXUIDecision_Pitch::SetValue(const KXUIDecisionEvent&) {
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    Write(m_labelPitchType, pBall ? pBall->GetStringToPitchType() : std::string());
-    Write(m_labelPitchSpeed, pBall ? pBall->GetStringToPitchSpeed() : std::string());
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    Write(m_labelPitchType, ball ? ball->GetStringToPitchType() : std::string());
+    Write(m_labelPitchSpeed, ball ? ball->GetStringToPitchSpeed() : std::string());
     return true;
 }
 
@@ -54,43 +54,42 @@ bool KXUIDecision_FlyDist::SetValue(const KXUIDecisionEvent& event) {
 }
 
 bool KXUIDecision_HomeRun::SetValue(const KXUIDecisionEvent& event) {
-    const KXActor* pBatter = event.m_pActor ? event.m_pActor : Single::Engine()->GetActorToNowHitter(false);
-    const std::string strName = pBatter ? MatchFacts::PlayerName(*pBatter->Info()) : std::string();
-    const int iMetres = ToInt(event.m_fFlyDistance);
-    Write(m_labelHitterInfo,
-          iMetres > 0 ? Format(KFSLocalization::Get("Ingame_HomeRun_Info"), strName, iMetres) : strName);
+    const KXActor* batter = event.m_pActor ? event.m_pActor : Single::Engine()->GetActorToNowHitter(false);
+    const std::string name = batter ? MatchFacts::PlayerName(*batter->Info()) : std::string();
+    const int metres = ToInt(event.m_fFlyDistance);
+    Write(m_labelHitterInfo, metres > 0 ? Format(KFSLocalization::Get("Ingame_HomeRun_Info"), name, metres) : name);
     return true;
 }
 // Beside the batter, who watches his ball from one side of the picture, as far as the screen has room.
 void KXUIDecision_HomeRun::Put() {
     constexpr float Aside = 150, Margin = 30;  // units
     KXUIDecision_Unit::Put();
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    const float fRoom = (TheDisplay().Across() - m_labelCall->TextSize().x) / 2 - Margin;
-    const float fAside = Clamp(fRoom, 0.0f, Aside);
-    Place().SetLocalPosition({pHitter && pHitter->IsLeftHand() ? -fAside : fAside, Place().LocalPosition().y, 0});
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);
+    const float room = (TheDisplay().Across() - m_labelCall->TextSize().x) / 2 - Margin;
+    const float aside = Clamp(room, 0.0f, Aside);
+    Place().SetLocalPosition({hitter && hitter->IsLeftHand() ? -aside : aside, Place().LocalPosition().y, 0});
 }
 
 bool KXUIDecision_HitTimming::SetValue(const KXUIDecisionEvent&) {
     constexpr float JustRight = 10, Most = 150, UnitsOfPoint = 1.8f;
-    const KXActionHitter* pBatter = Single::Engine()->GetActionToNowHitter(false);
-    const auto* pData = pBatter && pBatter->m_pHitInfo ? pBatter->m_pHitInfo->m_pHitData.get() : nullptr;
-    if (!pData || pData->m_eDirToHitFail == eDirection3D::None) return false;
-    const float fTiming = pData->m_fHitTiming;
-    ::Show(m_pSlowSpeed, fTiming > JustRight);
-    ::Show(m_pFastSpeed, fTiming < -JustRight);
-    m_pThumb->place.SetLocalPosition({Clamp(fTiming / Most, -1.0f, 1.0f) * reach, 0, 0});
-    const auto fGauge = static_cast<float>(pBatter->Info()->SkillRecordInfo.GetSkillRecord(eSkillRecord::timing_gauge));
-    m_pTeoGauge->Object().SetActive(fGauge > 0);
-    if (fGauge > 0) m_pTeoGauge->SetWidth(static_cast<int>(std::nearbyint(fGauge * UnitsOfPoint)));
+    const KXActionHitter* batter = Single::Engine()->GetActionToNowHitter(false);
+    const auto* data = batter && batter->m_pHitInfo ? batter->m_pHitInfo->m_pHitData.get() : nullptr;
+    if (!data || data->m_eDirToHitFail == eDirection3D::None) return false;
+    const float timing = data->m_fHitTiming;
+    ::Show(m_pSlowSpeed, timing > JustRight);
+    ::Show(m_pFastSpeed, timing < -JustRight);
+    m_pThumb->place.SetLocalPosition({Clamp(timing / Most, -1.0f, 1.0f) * reach, 0, 0});
+    const auto gauge = static_cast<float>(batter->Info()->SkillRecordInfo.GetSkillRecord(eSkillRecord::timing_gauge));
+    m_pTeoGauge->Object().SetActive(gauge > 0);
+    if (gauge > 0) m_pTeoGauge->SetWidth(static_cast<int>(std::nearbyint(gauge * UnitsOfPoint)));
     return true;
 }
 
 bool KXUIDecision_Score::SetValue(const KXUIDecisionEvent&) {
-    const KXTeam *pAway = Single::Engine()->GetTeamToAway(), *pHome = Single::Engine()->GetTeamToHome();
-    if (!pAway || !pHome) return false;
-    MatchFacts::SetName(m_pAwayName, *pAway);
-    MatchFacts::SetName(m_pHomeName, *pHome);
+    const KXTeam *away = Single::Engine()->GetTeamToAway(), *home = Single::Engine()->GetTeamToHome();
+    if (!away || !home) return false;
+    MatchFacts::SetName(m_pAwayName, *away);
+    MatchFacts::SetName(m_pHomeName, *home);
     Write(m_pAwayScore, Single::GameState()->GetTotalScoreToAway());
     Write(m_pHomeScore, Single::GameState()->GetTotalScoreToHome());
     return true;
@@ -110,10 +109,10 @@ void KXUIDecision_ChangePlayer::Put() {
     constexpr float Slide = 0.5f, Rests = 1;           // seconds
     constexpr float FromLeft = -1100, ToRight = 2500;  // units
     const float ShowsFrom = Single::GameStep()->IsPlayStep() ? 1 : 0.5f;
-    const float fIn = Clamp01((m_fPassed - ShowsFrom) / Slide),
-                fOut = Clamp01((m_fPassed - ShowsFrom - Slide - Rests) / Slide);
-    Place().SetLocalPosition({FromLeft * (1 - fIn) + ToRight * fOut, Place().LocalPosition().y, 0});
-    if (auto* pPanel = Object().Get<Panel>()) pPanel->SetAlpha(fIn > 0 ? 1 : 0);
+    const float in = Clamp01((m_fPassed - ShowsFrom) / Slide),
+                out = Clamp01((m_fPassed - ShowsFrom - Slide - Rests) / Slide);
+    Place().SetLocalPosition({FromLeft * (1 - in) + ToRight * out, Place().LocalPosition().y, 0});
+    if (auto* panel = Object().Get<Panel>()) panel->SetAlpha(in > 0 ? 1 : 0);
 }
 
 DESCRIBE(KXUIDecision_Unit)

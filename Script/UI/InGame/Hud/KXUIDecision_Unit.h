@@ -14,10 +14,10 @@ public:
     bool jumps = true;  // as a shout does
     FIELDS_AFTER(engine::Control, jumps)
 
-    void Show(float fSeconds);  // one that is shown already keeps its time, unless it is fading
-    void Hold(float fSeconds) { m_fStays = m_fPassed + fSeconds; }
+    void Show(float seconds);  // one that is shown already keeps its time, unless it is fading
+    void Hold(float seconds) { m_fStays = m_fPassed + seconds; }
     void Fade() { m_fStays = std::min(m_fStays, m_fPassed); }
-    void SetActive(bool bActive) { Object().SetActive(bActive); }
+    void SetActive(bool active) { Object().SetActive(active); }
     bool IsActive() const { return Object().ActiveInTree(); }
     virtual bool SetValue(const KXUIDecisionEvent&) { return true; }  // false: there is nothing to show
     void OnFrame() override;

@@ -5,5 +5,5 @@
 class KXUIFollowTarget : public engine::Control {
 public:
     FIELDS_AFTER(engine::Control)
-    bool Follow(Vec3 vPoint, float fAbove = 0);  // so many units above it; false: the picture doesn't show the point
+    bool Follow(Vec3 point, float above = 0);  // so many units above it; false: the picture doesn't show the point
 };

@@ -27,30 +27,30 @@
 
 // ---- its parts
 
-void KXUIGameStateBar_InningCtrl::SetInningInfo(int iInning, eInning eHalf) {
+void KXUIGameStateBar_InningCtrl::SetInningInfo(int inning, eInning half) {
     constexpr float BesideArrow = 8;
-    for (size_t i = 0; i < gos_inningtype.size(); ++i) Show(gos_inningtype[i], i + 1 == static_cast<size_t>(eHalf));
-    Write(m_pInningInfo, iInning);
+    for (size_t i = 0; i < gos_inningtype.size(); ++i) Show(gos_inningtype[i], i + 1 == static_cast<size_t>(half));
+    Write(m_pInningInfo, inning);
     if (m_pInningInfo)
-        m_pInningInfo->Place().SetLocalPosition({0, eHalf == eInning::Bottom ? BesideArrow : -BesideArrow, 0});
+        m_pInningInfo->Place().SetLocalPosition({0, half == eInning::Bottom ? BesideArrow : -BesideArrow, 0});
 }
 
-void KXUIGameStateBar_TeamCtrl::SetTeamInfo(int iScore, const KXTeam& cTeam) {
-    Write(m_pScore, iScore);
-    if (m_pColour) m_pColour->color = MatchFacts::ColourOf(cTeam);
-    Show(m_pIsAttack, cTeam.m_bIsAttacker);
-    MatchFacts::SetName(m_pName, cTeam);
-    SetScoreAction(iScore);
+void KXUIGameStateBar_TeamCtrl::SetTeamInfo(int score, const KXTeam& team) {
+    Write(m_pScore, score);
+    if (m_pColour) m_pColour->color = MatchFacts::ColourOf(team);
+    Show(m_pIsAttack, team.m_bIsAttacker);
+    MatchFacts::SetName(m_pName, team);
+    SetScoreAction(score);
 }
-void KXUIGameStateBar_TeamCtrl::SetScoreAction(int iScore) {
-    if (std::exchange(m_iScore, iScore) >= iScore) return;
-    Write(m_pActionScore, iScore);
+void KXUIGameStateBar_TeamCtrl::SetScoreAction(int score) {
+    if (std::exchange(m_iScore, score) >= score) return;
+    Write(m_pActionScore, score);
     if (m_pActionScore) m_pActionScore->Object().SetActive(true);
-    for (Tween* pTween : {static_cast<Tween*>(m_pTwsScore.Get()), static_cast<Tween*>(m_pTwaScore.Get())}) {
-        if (!pTween) continue;
-        pTween->Reset();
-        pTween->SetEnabled(true);
-        pTween->PlayForward();
+    for (Tween* tween : {static_cast<Tween*>(m_pTwsScore.Get()), static_cast<Tween*>(m_pTwaScore.Get())}) {
+        if (!tween) continue;
+        tween->Reset();
+        tween->SetEnabled(true);
+        tween->PlayForward();
     }
 }
 void KXUIGameStateBar_TeamCtrl::OnEventToEndTweenScale() {
@@ -62,20 +62,20 @@ void KXUIGameStateBar_TeamCtrl::OnEventToEndTweenAlpha() {
     m_pActionScore->Object().SetActive(false);
 }
 
-void KXUIGameStateBar_BallCountCtrl::Light(const std::vector<Ref<SceneObject>>& arrLamp, int iCount) {
-    for (size_t i = 0; i < arrLamp.size(); ++i) Show(arrLamp[i], static_cast<int>(i) < iCount);
+void KXUIGameStateBar_BallCountCtrl::Light(const std::vector<Ref<SceneObject>>& lamps, int count) {
+    for (size_t i = 0; i < lamps.size(); ++i) Show(lamps[i], static_cast<int>(i) < count);
 }
-void KXUIGameStateBar_BaseCtrl::SetActiveToBase(eBASE eBase, bool bTaken) {
-    if (eBase == eBASE::BASE_1) Show(m_pBase1On, bTaken);
-    if (eBase == eBASE::BASE_2) Show(m_pBase2On, bTaken);
-    if (eBase == eBASE::BASE_3) Show(m_pBase3On, bTaken);
+void KXUIGameStateBar_BaseCtrl::SetActiveToBase(eBASE base, bool taken) {
+    if (base == eBASE::BASE_1) Show(m_pBase1On, taken);
+    if (base == eBASE::BASE_2) Show(m_pBase2On, taken);
+    if (base == eBASE::BASE_3) Show(m_pBase3On, taken);
 }
 
-void KXUIGameStateBar_ButtonsCtrl::SetState(eGameStateBarButton eButton, ButtonState eState) {
-    KXUIMultiImgButton* pButton = eButton == eGameStateBarButton::Option         ? m_pOption.Get()
-                                  : eButton == eGameStateBarButton::ChangePlayer ? m_pChangePlayer.Get()
-                                                                                 : nullptr;
-    if (pButton && pButton->GetState() != eState) pButton->SetState(eState);
+void KXUIGameStateBar_ButtonsCtrl::SetState(eGameStateBarButton kind, ButtonState state) {
+    KXUIMultiImgButton* button = kind == eGameStateBarButton::Option         ? m_pOption.Get()
+                                 : kind == eGameStateBarButton::ChangePlayer ? m_pChangePlayer.Get()
+                                                                             : nullptr;
+    if (button && button->GetState() != state) button->SetState(state);
 }
 ButtonState KXUIGameStateBar_ButtonsCtrl::GetOptionButtonState() const {
     return m_pOption ? m_pOption->GetState() : ButtonState::Disabled;
@@ -107,39 +107,39 @@ bool KXUIGameStateBarManager::IsButtonsDue() {
     return !IsStep(Single::Engine()->IsAttackToUser() ? Live | Choice : Live);
 }
 bool KXUIGameStateBarManager::IsChanged() {
-    const KXGameState& cState = *Single::GameState();
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    const std::array<int, 12> arrNow = {cState.m_iInningCount,
-                                        static_cast<int>(cState.m_eInning),
-                                        cState.GetTotalScoreToHome(),
-                                        cState.GetTotalScoreToAway(),
-                                        cState.m_iBallCount,
-                                        cState.m_iStrikeCount,
-                                        cState.m_iOutCount,
-                                        HasRunner(eBASE::BASE_1) + 2 * HasRunner(eBASE::BASE_2) +
-                                            4 * HasRunner(eBASE::BASE_3),
-                                        Single::Engine()->IsAttackToUser(),
-                                        pPitcher ? pPitcher->RecordToPitcher.iPitchCount : 0,
-                                        Port().IsOpen(eCtrlOrder::ChangePitcher),
-                                        Port().IsOpen(eCtrlOrder::Skip)};
-    return std::exchange(m_arrShown, arrNow) != arrNow;
+    const KXGameState& state = *Single::GameState();
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    const std::array<int, 12> now = {state.m_iInningCount,
+                                     static_cast<int>(state.m_eInning),
+                                     state.GetTotalScoreToHome(),
+                                     state.GetTotalScoreToAway(),
+                                     state.m_iBallCount,
+                                     state.m_iStrikeCount,
+                                     state.m_iOutCount,
+                                     HasRunner(eBASE::BASE_1) + 2 * HasRunner(eBASE::BASE_2) +
+                                         4 * HasRunner(eBASE::BASE_3),
+                                     Single::Engine()->IsAttackToUser(),
+                                     pitcher ? pitcher->RecordToPitcher.iPitchCount : 0,
+                                     Port().IsOpen(eCtrlOrder::ChangePitcher),
+                                     Port().IsOpen(eCtrlOrder::Skip)};
+    return std::exchange(m_arrShown, now) != now;
 }
 
-void KXUIGameStateBarManager::SetShow(eBOOL eIsShow) {
-    if (eIsShow == m_eIsShowType) return;
-    m_eIsShowType = eIsShow;
+void KXUIGameStateBarManager::SetShow(eBOOL shown) {
+    if (shown == m_eIsShowType) return;
+    m_eIsShowType = shown;
     Object().SetActive(true);
-    const bool bPractice = MatchKinds::Current() == MatchKinds::Practice;
+    const bool isPractice = MatchKinds::Current() == MatchKinds::Practice;
     Show(m_goBoard, IsBoardDue());
-    for (TweenPosition* pTween : {m_pTween2.Get(), m_pTween3.Get()}) {
-        if (!pTween || (bPractice && pTween == m_pTween2)) continue;
-        pTween->SetEnabled(true);
-        pTween->Play(IsActive());
+    for (TweenPosition* tween : {m_pTween2.Get(), m_pTween3.Get()}) {
+        if (!tween || (isPractice && tween == m_pTween2)) continue;
+        tween->SetEnabled(true);
+        tween->Play(IsActive());
     }
     if (!IsActive()) return;
     SetInformation();
-    for (UIWifiController* pSignal : {m_HomeUIWifiController.Get(), m_AwayUIWifiController.Get()})
-        if (pSignal) pSignal->Object().SetActive(ShowsSignals());
+    for (UIWifiController* signal : {m_HomeUIWifiController.Get(), m_AwayUIWifiController.Get()})
+        if (signal) signal->Object().SetActive(ShowsSignals());
 }
 bool KXUIGameStateBarManager::ShowsSignals() {
     return Single::GameInfo()->FriendlyMode || MatchKinds::Current() == MatchKinds::League;
@@ -157,65 +157,65 @@ void KXUIGameStateBarManager::SetInningInfo() {
         m_pInningCtrl->SetInningInfo(Single::GameState()->m_iInningCount, Single::GameState()->m_eInning);
 }
 void KXUIGameStateBarManager::SetTeamInfo() {
-    const KXTeam *pAway = Single::Engine()->GetTeamToAway(), *pHome = Single::Engine()->GetTeamToHome();
-    if (!pAway || !pHome) return;
-    const KXGameState& cState = *Single::GameState();
-    if (m_pHomeTeamCtrl) m_pHomeTeamCtrl->SetTeamInfo(cState.GetTotalScoreToHome(), *pHome);
-    if (m_pAwayTeamCtrl) m_pAwayTeamCtrl->SetTeamInfo(cState.GetTotalScoreToAway(), *pAway);
+    const KXTeam *away = Single::Engine()->GetTeamToAway(), *home = Single::Engine()->GetTeamToHome();
+    if (!away || !home) return;
+    const KXGameState& state = *Single::GameState();
+    if (m_pHomeTeamCtrl) m_pHomeTeamCtrl->SetTeamInfo(state.GetTotalScoreToHome(), *home);
+    if (m_pAwayTeamCtrl) m_pAwayTeamCtrl->SetTeamInfo(state.GetTotalScoreToAway(), *away);
 }
 void KXUIGameStateBarManager::SetBallCountInfo() {
     if (!m_pBallCountCtrl) return;
-    const KXGameState& cState = *Single::GameState();
-    const bool bBatterIsUp = cState.m_iHitterCntOfInning > 0;  // until then the count is that of the other side's last
-    m_pBallCountCtrl->SetStrike(bBatterIsUp ? cState.m_iStrikeCount : 0);
-    m_pBallCountCtrl->SetBall(bBatterIsUp ? cState.m_iBallCount : 0);
-    m_pBallCountCtrl->SetOut(cState.m_iOutCount);
+    const KXGameState& state = *Single::GameState();
+    const bool batterIsUp = state.m_iHitterCntOfInning > 0;  // until then the count is that of the other side's last
+    m_pBallCountCtrl->SetStrike(batterIsUp ? state.m_iStrikeCount : 0);
+    m_pBallCountCtrl->SetBall(batterIsUp ? state.m_iBallCount : 0);
+    m_pBallCountCtrl->SetOut(state.m_iOutCount);
 }
 void KXUIGameStateBarManager::SetBaseInfo() {
     if (!m_pBaseCtrl) return;
-    for (eBASE eBase : {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
-        m_pBaseCtrl->SetActiveToBase(eBase, HasRunner(eBase));
+    for (eBASE base : {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
+        m_pBaseCtrl->SetActiveToBase(base, HasRunner(base));
 }
 // Who has only stepped off during a pitch still holds his base.
-bool KXUIGameStateBarManager::HasRunner(eBASE eBase) {
-    const KXGameState& cState = *Single::GameState();
+bool KXUIGameStateBarManager::HasRunner(eBASE base) {
+    const KXGameState& state = *Single::GameState();
     constexpr StepSet Pitched = GameSteps::AtBat | StepSet{eGameStep::StrikeOut, eGameStep::FoulPlay};
-    return cState.IsSafeRunner(eBase) || (IsStep(Pitched) && cState.IsLineRunner(eBase));
+    return state.IsSafeRunner(base) || (IsStep(Pitched) && state.IsLineRunner(base));
 }
 
 // The pitcher can be changed between two pitches. In scenes that can be skipped, the key for that takes the place.
 void KXUIGameStateBarManager::SetButtonCtrl() {
     if (!m_pButtonCtrl) return;
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    const KXTeam* pTeam = Single::Engine()->GetTeamToDefense();
-    const bool bPitches = MatchKinds::Current() == MatchKinds::Local && !Single::Engine()->IsAttackToUser() &&
-                          pPitcher && !pTeam->m_dicChangeToPitcher.Empty() && !Port().IsOpen(eCtrlOrder::Skip);
-    if (m_pButtonCtrl->m_pChangePlayer) Show(&m_pButtonCtrl->m_pChangePlayer->Object(), bPitches);
-    if (!bPitches) return;
-    Write(m_labelPitches, Format(KFSLocalization::Get("Ingame_Change_Pitches"), pPitcher->RecordToPitcher.iPitchCount));
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    const KXTeam* team = Single::Engine()->GetTeamToDefense();
+    const bool pitches = MatchKinds::Current() == MatchKinds::Local && !Single::Engine()->IsAttackToUser() && pitcher &&
+                         !team->m_dicChangeToPitcher.Empty() && !Port().IsOpen(eCtrlOrder::Skip);
+    if (m_pButtonCtrl->m_pChangePlayer) Show(&m_pButtonCtrl->m_pChangePlayer->Object(), pitches);
+    if (!pitches) return;
+    Write(m_labelPitches, Format(KFSLocalization::Get("Ingame_Change_Pitches"), pitcher->RecordToPitcher.iPitchCount));
     m_pButtonCtrl->SetState(eGameStateBarButton::ChangePlayer,
                             Port().IsOpen(eCtrlOrder::ChangePitcher) ? ButtonState::Normal : ButtonState::Disabled);
 }
-void KXUIGameStateBarManager::SetEnableButton(bool bEnable) {
-    if (m_pButtonCtrl) Show(&m_pButtonCtrl->Object(), bEnable && MatchKinds::Current() != MatchKinds::Tutorial);
+void KXUIGameStateBarManager::SetEnableButton(bool enabled) {
+    if (m_pButtonCtrl) Show(&m_pButtonCtrl->Object(), enabled && MatchKinds::Current() != MatchKinds::Tutorial);
 }
 bool KXUIGameStateBarManager::IsActiveOptionButton() const {
     return IsActive() && m_pButtonCtrl && m_pButtonCtrl->GetOptionButtonState() != ButtonState::Disabled;
 }
-void KXUIGameStateBarManager::SetWifiInfo(float fPing, bool bIsHome) {
-    UIWifiController* pSignal = bIsHome ? m_HomeUIWifiController : m_AwayUIWifiController;
-    if (pSignal) pSignal->SetState(fPing);
+void KXUIGameStateBarManager::SetWifiInfo(float ping, bool isHome) {
+    UIWifiController* signal = isHome ? m_HomeUIWifiController : m_AwayUIWifiController;
+    if (signal) signal->SetState(ping);
 }
 
 void KXUIGameStateBarManager::OnEventToButtonOfChangePlayer() {
     if (!Port().IsOpen(eCtrlOrder::ChangePitcher) && !Port().IsOpen(eCtrlOrder::ChangeHitter)) return;
     KXUIManager::Instance()->ExcuteFunction<KXUIChangePlayerManager>(
-        [](KXUIChangePlayerManager* pPopup) { pPopup->Init(); });
+        [](KXUIChangePlayerManager* popup) { popup->Init(); });
 }
 void KXUIGameStateBarManager::OnEventToButtonOfOption() {
     if (!IsButtonsDue()) return;
     KXUIManager::Instance()->ExcuteFunction<KXUIInGameOptionManager>(
-        [](KXUIInGameOptionManager* pOptions) { pOptions->OnUIEventOpenOption(); });
+        [](KXUIInGameOptionManager* options) { options->OnUIEventOpenOption(); });
 }
 
 bool KXUIGameStateBarManager::IsCheat() {

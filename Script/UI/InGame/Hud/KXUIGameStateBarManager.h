@@ -21,7 +21,7 @@ enum class eGameStateBarButton { Option, ChangePlayer, GameSpeed };
 
 class KXUIGameStateBar_InningCtrl : public engine::Control {
 public:
-    void SetInningInfo(int iInning, eInning eHalf);
+    void SetInningInfo(int inning, eInning half);
 
     Ref<engine::Label> m_pInningInfo;
     std::vector<Ref<SceneObject>> gos_inningtype;  // top, bottom
@@ -30,8 +30,8 @@ public:
 
 class KXUIGameStateBar_TeamCtrl : public engine::Control {
 public:
-    void SetTeamInfo(int iScore, const KXTeam& cTeam);
-    void SetScoreAction(int iScore);  // a score that has risen jumps
+    void SetTeamInfo(int score, const KXTeam& team);
+    void SetScoreAction(int score);  // a score that has risen jumps
     void OnEventToEndTweenScale();
     void OnEventToEndTweenAlpha();
 
@@ -48,20 +48,20 @@ public:
 
 class KXUIGameStateBar_BallCountCtrl : public engine::Control {
 public:
-    void SetStrike(int iCount) { Light(m_arrStrike, iCount); }
-    void SetBall(int iCount) { Light(m_arrBall, iCount); }
-    void SetOut(int iCount) { Light(m_arrOut, iCount); }
+    void SetStrike(int count) { Light(m_arrStrike, count); }
+    void SetBall(int count) { Light(m_arrBall, count); }
+    void SetOut(int count) { Light(m_arrOut, count); }
 
     std::vector<Ref<SceneObject>> m_arrOut, m_arrStrike, m_arrBall;  // lamps
     FIELDS_AFTER(engine::Control, m_arrOut, m_arrStrike, m_arrBall)
 
 private:
-    static void Light(const std::vector<Ref<SceneObject>>& arrLamp, int iCount);
+    static void Light(const std::vector<Ref<SceneObject>>& lamps, int count);
 };
 
 class KXUIGameStateBar_BaseCtrl : public engine::Control {
 public:
-    void SetActiveToBase(eBASE eBase, bool bTaken);
+    void SetActiveToBase(eBASE base, bool taken);
 
     Ref<SceneObject> m_pBase1On, m_pBase2On, m_pBase3On;
     FIELDS_AFTER(engine::Control, m_pBase1On, m_pBase2On, m_pBase3On)
@@ -69,7 +69,7 @@ public:
 
 class KXUIGameStateBar_ButtonsCtrl : public engine::Control {
 public:
-    void SetState(eGameStateBarButton eButton, engine::ButtonState eState);
+    void SetState(eGameStateBarButton kind, engine::ButtonState state);
 
     Ref<KXUIMultiImgButton> m_pOption, m_pChangePlayer;
     FIELDS_AFTER(engine::Control, m_pOption, m_pChangePlayer)
@@ -82,21 +82,21 @@ class KXUIGameStateBarManager : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panel - GameStateBar",
                                             .UIType = eUIType::Modeless};
-    void Present(bool bShown) override { SetShow(bShown ? eBOOL::Y : eBOOL::N); }
+    void Present(bool shown) override { SetShow(shown ? eBOOL::Y : eBOOL::N); }
     void OpenSample() override;
     void OnFrame() override;
 
-    void SetShow(eBOOL eIsShow);
+    void SetShow(eBOOL shown);
     void SetInformation();
     void SetInningInfo();
     void SetTeamInfo();
     void SetBallCountInfo();
     void SetBaseInfo();
     void SetButtonCtrl();
-    void SetEnableButton(bool bEnable);
+    void SetEnableButton(bool enabled);
     bool IsActive() const { return m_eIsShowType == eBOOL::Y; }
-    void SetWifiInfo(float fPing, bool bIsHome);  // seconds
-    static bool ShowsSignals();                   // of both players' connections
+    void SetWifiInfo(float ping, bool isHome);  // seconds
+    static bool ShowsSignals();                 // of both players' connections
     void OnEventToButtonOfChangePlayer();
     void OnEventToButtonOfOption();
     static bool IsCheat();  // the bar of the running match shows its developer buttons
@@ -119,7 +119,7 @@ public:
 private:
     static bool IsBoardDue();
     static bool IsButtonsDue();
-    static bool HasRunner(eBASE eBase);
+    static bool HasRunner(eBASE base);
     bool IsChanged();
     std::array<int, 12> m_arrShown{};  // what the bar tells now
 

@@ -7,8 +7,8 @@ public:
     static constexpr int Fastest = 3;
 
     void OnEnable() override { SetGameSpeed(m_iSpeed); }
-    void SetGameSpeed(int iSpeed);  // a request, which a simulation applies after its next event
-    void SetActiveButton(int iSpeed);
+    void SetGameSpeed(int speed);  // a request, which a simulation applies after its next event
+    void SetActiveButton(int speed);
     void OnEventToNextSpeed() { SetGameSpeed(m_iSpeed % Fastest + 1); }
 
     Ref<SceneObject> m_pButtonX1, m_pButtonX2, m_pButtonX3;

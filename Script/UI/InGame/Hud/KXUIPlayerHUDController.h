@@ -10,8 +10,8 @@ class Label;
 
 class KXUIPlayerHUDController : public KXUIFollowTarget {
 public:
-    void Set(const KXPlayerInfo& info, eStatType eStat);
-    static Color GetColorToAbility(float fValue);
+    void Set(const KXPlayerInfo& info, eStatType stat);
+    static Color GetColorToAbility(float value);
 
     Ref<SceneObject> m_spritePlayerImage;  // the mark of an exhausted player
     Ref<Label> m_labelPlayerName, m_labelAbility;

@@ -13,24 +13,24 @@
 #include "engine/ui/DrawShift.h"
 #include "engine/ui/Sprite.h"
 
-bool KXUISimplePlayerInfo::SetPlayerInfo(const KXActor* pActor, bool bChangePitcher) {
-    Object().SetActive(pActor != nullptr);
-    if (!pActor) return false;
-    const KXPlayerInfo& info = *pActor->Info();
+bool KXUISimplePlayerInfo::SetPlayerInfo(const KXActor* actor, bool isNewPitcher) {
+    Object().SetActive(actor != nullptr);
+    if (!actor) return false;
+    const KXPlayerInfo& info = *actor->Info();
     // In practice the user's own pitcher throws to him, so that the team doesn't tell who pitches.
-    const bool bPitches = pActor == Single::Engine()->GetActorToPitcher();
-    Write(m_pOrderName, bPitches ? GetStrToPitcherRole(*pActor) : GetStrToHitterOrder(info));
+    const bool pitches = actor == Single::Engine()->GetActorToPitcher();
+    Write(m_pOrderName, pitches ? GetStrToPitcherRole(*actor) : GetStrToHitterOrder(info));
     Write(m_pPlayerName, Upper(MatchFacts::PlayerName(info)));
     if (m_spriteMental) m_spriteMental->sprite = KXUtil::Get_MentalSpriteName(info.MentalInfo.eMentalStatel);
     if (cardGrade) cardGrade->sprite = "Bases." + NameOf(info.eCardGrade());
-    SetPlayerStatInfo(info, bPitches);
-    const bool bChanged = std::exchange(m_pSetActor, pActor) != pActor;
-    if (bChanged || bChangePitcher) {
+    SetPlayerStatInfo(info, pitches);
+    const bool changed = std::exchange(m_pSetActor, actor) != actor;
+    if (changed || isNewPitcher) {
         m_arrPitchType.Clear();
         m_eSelectPitchType = ePitchType::None;
         m_hinted = false;
     }
-    return bChanged;
+    return changed;
 }
 
 void KXUISimplePlayerInfo::OnClick_Arrow() {
@@ -48,33 +48,33 @@ void KXUISimplePlayerInfo::OnFrame() {
     if (contactHint) contactHint->opacity = Clamp01(contactHint->opacity + (m_hinted ? step : -step));
 }
 
-void KXUISimplePlayerInfo::ChagePitchType(ePitchType eType, bool bSelect) {
-    m_eSelectPitchType = bSelect ? eType : ePitchType::None;
-    m_hinted = !bSelect && m_arrPitchType[eType] > 0;
+void KXUISimplePlayerInfo::ChagePitchType(ePitchType type, bool isSelected) {
+    m_eSelectPitchType = isSelected ? type : ePitchType::None;
+    m_hinted = !isSelected && m_arrPitchType[type] > 0;
 }
 void KXUISimplePlayerInfo::RealChagePitchType() {
     constexpr int First = 10, Step = 5;
-    const ePitchType eThrown = std::exchange(m_eSelectPitchType, ePitchType::None);
-    if (eThrown == ePitchType::None) return;
-    const int iBefore = m_arrPitchType[eThrown];
-    for (auto& [eType, iPlus] : m_arrPitchType) iPlus = std::max(iPlus - Step, 0);
-    m_arrPitchType[eThrown] = iBefore == 0 ? First : iBefore + Step;
+    const ePitchType thrown = std::exchange(m_eSelectPitchType, ePitchType::None);
+    if (thrown == ePitchType::None) return;
+    const int before = m_arrPitchType[thrown];
+    for (auto& [type, plus] : m_arrPitchType) plus = std::max(plus - Step, 0);
+    m_arrPitchType[thrown] = before == 0 ? First : before + Step;
 }
 
 std::string KXUISimplePlayerInfo::GetStrToPitcherRole(const KXActor& actor) {
     // His place in the order doesn't tell: who comes from the bench takes over the starter's.
-    const bool bStarted = actor.RecordToPitcher.IsStartPitcher || MatchKinds::Current() == MatchKinds::Practice;
-    return KFSLocalization::Get(bStarted ? "Ingame_Role_Starter" : "Ingame_Role_Reliever");
+    const bool started = actor.RecordToPitcher.IsStartPitcher || MatchKinds::Current() == MatchKinds::Practice;
+    return KFSLocalization::Get(started ? "Ingame_Role_Starter" : "Ingame_Role_Reliever");
 }
 std::string KXUISimplePlayerInfo::GetStrToHitterOrder(const KXPlayerInfo& info) {
     return info.eHitterOrderID == eOrderHitters::None ? std::string()
                                                       : KFSLocalization::GetOrderHitter(info.eHitterOrderID);
 }
-void KXUISimplePlayerInfo::SetPlayerStatInfo(const KXPlayerInfo& info, bool bPitches) const {
+void KXUISimplePlayerInfo::SetPlayerStatInfo(const KXPlayerInfo& info, bool pitches) const {
     using enum eStatType;
     constexpr std::array OfBatter{Contact, Power, RunSpeed, Throwing, Defend};
     constexpr std::array OfPitcher{Stamina, Control, Velocity, Movement, Spin};
-    const auto& shown = bPitches ? OfPitcher : OfBatter;
+    const auto& shown = pitches ? OfPitcher : OfBatter;
     for (size_t i = 0; i < std::min({m_arrStatName.size(), m_arrStatValue.size(), shown.size()}); ++i) {
         Write(m_arrStatName[i], MatchFacts::StatName(shown[i]));
         Write(m_arrStatValue[i], ToInt(MatchFacts::StatOf(info, shown[i])));

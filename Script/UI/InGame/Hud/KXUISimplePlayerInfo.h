@@ -14,12 +14,12 @@ class Sprite;
 class KXUISimplePlayerInfo : public engine::Control {
 public:
     // None hides it. True: another player than before is shown.
-    bool SetPlayerInfo(const KXActor* pActor, bool bChangePitcher = false);
+    bool SetPlayerInfo(const KXActor* actor, bool isNewPitcher = false);
     void OnClick_Arrow();  // slides the tag off the screen, or back
     void OnFrame() override;
 
     // What the batter has seen of the user's pitcher. The hint shows after a pitch that he was ready for.
-    void ChagePitchType(ePitchType eType, bool bSelect);
+    void ChagePitchType(ePitchType type, bool isSelected);
     void RealChagePitchType();  // the selected pitch has been thrown
 
     Ref<Label> m_pOrderName, m_pPlayerName;
@@ -35,7 +35,7 @@ public:
 private:
     static std::string GetStrToHitterOrder(const KXPlayerInfo& info);
     static std::string GetStrToPitcherRole(const KXActor& actor);
-    void SetPlayerStatInfo(const KXPlayerInfo& info, bool bPitches) const;
+    void SetPlayerStatInfo(const KXPlayerInfo& info, bool pitches) const;
 
     const KXActor* m_pSetActor = nullptr;        // only compared
     OrderedMap<ePitchType, int> m_arrPitchType;  // the contact bonus that he has built up against each

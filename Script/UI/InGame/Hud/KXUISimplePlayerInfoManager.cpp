@@ -19,19 +19,19 @@ void KXUISimplePlayerInfoManager::OnFrame() {
 void KXUISimplePlayerInfoManager::SetInformation() {
     constexpr float Between = 0.25f;  // seconds: stats change slowly, and are costly to work out
     m_untilRefresh = Between;
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    if (!pEngine || !pEngine->TeamUser()) return;
-    const KXActor *pPitcher = pEngine->GetActorToPitcher(), *pBatter = pEngine->GetActorToNowHitter(false);
-    const bool bBats = pEngine->IsAttackToUser();
-    const bool bChangePitcher = (bBats ? opponentInfo : userInfo)->SetPlayerInfo(pPitcher, false);
-    (bBats ? userInfo : opponentInfo)->SetPlayerInfo(pBatter, bChangePitcher);
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    if (!engine || !engine->TeamUser()) return;
+    const KXActor *pitcher = engine->GetActorToPitcher(), *batter = engine->GetActorToNowHitter(false);
+    const bool bats = engine->IsAttackToUser();
+    const bool isNewPitcher = (bats ? opponentInfo : userInfo)->SetPlayerInfo(pitcher, false);
+    (bats ? userInfo : opponentInfo)->SetPlayerInfo(batter, isNewPitcher);
 }
 // While the user pitches, the batter's tag hears of each pitch as it is chosen and as it flies.
 void KXUISimplePlayerInfoManager::NotePitch() const {
-    const ePitchType eType = MatchNow::Pitch();
-    if (IsStep({eGameStep::StartPitch})) opponentInfo->ChagePitchType(eType, false);
+    const ePitchType type = MatchNow::Pitch();
+    if (IsStep({eGameStep::StartPitch})) opponentInfo->ChagePitchType(type, false);
     if (!IsStep({eGameStep::Pitching})) return;
-    opponentInfo->ChagePitchType(eType, true);
+    opponentInfo->ChagePitchType(type, true);
     opponentInfo->RealChagePitchType();
 }
 

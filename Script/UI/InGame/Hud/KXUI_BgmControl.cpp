@@ -10,31 +10,31 @@ void KXUI_BgmControl::OnCreate() {
     IngameUI::OnCreate();
     m_customSetting_On = EncryptedPlayerPrefs::GetInt(contoller_playerprefab, 1) > 0;
     SetBGMButtonAndSetting(m_customSetting_On);
-    EventManager& cEvents = KXUIManager::Instance()->Events();
-    cEvents.AddHandler<OnSkillMusicEvent>(::Call<&KXUI_BgmControl::OnSkillMusic>(this));
-    cEvents.AddHandler<OnChangeStepEvent>(::Call<&KXUI_BgmControl::OnChangeStep>(this));
+    EventManager& events = KXUIManager::Instance()->Events();
+    events.AddHandler<OnSkillMusicEvent>(::Call<&KXUI_BgmControl::OnSkillMusic>(this));
+    events.AddHandler<OnChangeStepEvent>(::Call<&KXUI_BgmControl::OnChangeStep>(this));
 }
 
 void KXUI_BgmControl::OnSkillMusic(const OnSkillMusicEvent& event) {
-    const eSoundID eMusic = event.eMusic;
+    const eSoundID music = event.eMusic;
     RegisterCallBackFunction(
-        {this, "SetVolume", [eMusic](bool bOn) { Single::Sound()->SetVolumePlayingSubBGM(eMusic, VolumeOf(bOn)); }});
-    SoundManagerKXT& cSound = *Single::Sound();
-    if (!cSound.IsPlayingSubBGM(eMusic))  // in place of the stadium's own music
-        cSound.PlaySoundSubBGM(eMusic, true, VolumeOf(m_customSetting_On), event.fPitch,
-                               {eSoundID::SoundBGM_spectator_base_BGM, eSoundID::SoundBGM_Hit,
-                                eSoundID::SoundBGM_effect_change_inning, eSoundID::SoundBGM_HomeRun,
-                                eSoundID::SoundBGM_HomeRun_Second});
-    cSound.SetPitchPlayingSubBGM(eMusic, event.fPitch);
+        {this, "SetVolume", [music](bool on) { Single::Sound()->SetVolumePlayingSubBGM(music, VolumeOf(on)); }});
+    SoundManagerKXT& sound = *Single::Sound();
+    if (!sound.IsPlayingSubBGM(music))  // in place of the stadium's own music
+        sound.PlaySoundSubBGM(music, true, VolumeOf(m_customSetting_On), event.fPitch,
+                              {eSoundID::SoundBGM_spectator_base_BGM, eSoundID::SoundBGM_Hit,
+                               eSoundID::SoundBGM_effect_change_inning, eSoundID::SoundBGM_HomeRun,
+                               eSoundID::SoundBGM_HomeRun_Second});
+    sound.SetPitchPlayingSubBGM(music, event.fPitch);
     Object().SetActive(GameData::Instance().m_BGM());
 }
 void KXUI_BgmControl::OnChangeStep(const OnChangeStepEvent& event) {
     if (event.NextStep == eGameStep::InPlayReady || event.NextStep == eGameStep::EndGame) Object().SetActive(false);
 }
 
-void KXUI_BgmControl::SetBGMButtonAndSetting(bool bOn) {
-    if (ButtonOn) ButtonOn->SetActive(bOn);
-    if (ButtonOff) ButtonOff->SetActive(!bOn);
+void KXUI_BgmControl::SetBGMButtonAndSetting(bool on) {
+    if (ButtonOn) ButtonOn->SetActive(on);
+    if (ButtonOff) ButtonOff->SetActive(!on);
     if (FunctionCall) FunctionCall(m_customSetting_On);
 }
 void KXUI_BgmControl::SetBGMEnable() {

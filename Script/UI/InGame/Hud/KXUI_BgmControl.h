@@ -13,9 +13,9 @@ public:
 
     void OnCreate() override;
     void OpenSample() override;
-    void SetBGMButtonAndSetting(bool bOn);
+    void SetBGMButtonAndSetting(bool on);
     void SetBGMEnable();
-    void RegisterCallBackFunction(FunctionCallBack pCallBack) { FunctionCall = std::move(pCallBack); }
+    void RegisterCallBackFunction(FunctionCallBack callback) { FunctionCall = std::move(callback); }
 
     Ref<SceneObject> ButtonOn, ButtonOff;
     FunctionCallBack FunctionCall;
@@ -26,5 +26,5 @@ public:
 private:
     void OnSkillMusic(const OnSkillMusicEvent& event);
     void OnChangeStep(const OnChangeStepEvent& event);
-    static float VolumeOf(bool bOn) { return bOn ? 0.8f : 0; }
+    static float VolumeOf(bool on) { return on ? 0.8f : 0; }
 };

@@ -11,9 +11,9 @@
 
 void KXUI_Indicator::Focus(bool isNew) {
     IngameUI::Focus(isNew);
-    KXUIManager* pScreens = KXUIManager::Instance();
-    pScreens->ExcuteFunction<KXUI_IngameMain>([this](KXUI_IngameMain* pRoot) { pRoot->SetIndicatorUI(this); });
-    if (isNew) pScreens->Events().AddHandler<OnIndicatorEvent>(::Call<&KXUI_Indicator::OnIndicator>(this));
+    KXUIManager* screens = KXUIManager::Instance();
+    screens->ExcuteFunction<KXUI_IngameMain>([this](KXUI_IngameMain* root) { root->SetIndicatorUI(this); });
+    if (isNew) screens->Events().AddHandler<OnIndicatorEvent>(::Call<&KXUI_Indicator::OnIndicator>(this));
 }
 void KXUI_Indicator::OutFocus(bool isHide) {
     IngameUI::OutFocus(isHide);
@@ -21,9 +21,9 @@ void KXUI_Indicator::OutFocus(bool isHide) {
         KXUIManager::Instance()->Events().RemoveHandler<OnIndicatorEvent>(::Call<&KXUI_Indicator::OnIndicator>(this));
 }
 void KXUI_Indicator::OnIndicator(const OnIndicatorEvent& event) {
-    const KXPvPMgr& cPeer = *KXPvPMgr::Instance();
-    const bool bPractice = Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode;
-    Object().SetActive(!bPractice && (event.IsIndicator || cPeer.m_bDelay) && !cPeer.m_bReStartWait &&
+    const KXPvPMgr& peer = *KXPvPMgr::Instance();
+    const bool isPractice = Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode;
+    Object().SetActive(!isPractice && (event.IsIndicator || peer.m_bDelay) && !peer.m_bReStartWait &&
                        !KXHardKXT::IsTutorialMode());
 }
 

@@ -54,8 +54,8 @@ void EndGameScreen::OnCreate() {
 
 bool EndGameScreen::IsWanted() const { return Facts().pEndGame != nullptr; }
 
-void EndGameScreen::Present(bool bShown) {
-    if (bShown && !Object().ActiveSelf()) Set(*Facts().pEndGame);
+void EndGameScreen::Present(bool shown) {
+    if (shown && !Object().ActiveSelf()) Set(*Facts().pEndGame);
 }
 
 void EndGameScreen::Set(const EndGameAck& result) {

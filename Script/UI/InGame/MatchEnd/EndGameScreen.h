@@ -25,7 +25,7 @@ public:
 
     void OnCreate() override;
     bool IsWanted() const override;
-    void Present(bool bShown) override;
+    void Present(bool shown) override;
 
     std::vector<Ref<SceneObject>> gos_winlosedraw;
     Ref<SceneObject> go_winlight, go_InviteButton, label_EventMissionComplete;

@@ -70,10 +70,10 @@ Routine<> KXUIEndGameManager::PlayRewards(int goldBonus, int trophyBoost) {
 
 // The first number stands for two seconds, each further one for a second.
 Routine<> KXUIEndGameManager::CountDown() {
-    constexpr int AUTO_CLOSE_TIME = 6;
+    constexpr int AutoCloseSeconds = 6;
     Show(countdown, true);
     for (float elapsed = 0; !onClickReport && !send_end_game; elapsed += Time().Delta()) {
-        const int left = AUTO_CLOSE_TIME - std::max(1, ToInt(elapsed));
+        const int left = AutoCloseSeconds - std::max(1, ToInt(elapsed));
         Write(label_time, left);
         timer_progress->fill = elapsed < 1 ? 1 : 1 - (elapsed - std::floor(elapsed));
         if (left <= 0) OnClick_Exit();

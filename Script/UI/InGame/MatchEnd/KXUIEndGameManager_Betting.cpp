@@ -35,11 +35,11 @@ void KXUIEndGameManager_Betting::ShowGains(const EndGameAck& result) {
 }
 
 Routine<> KXUIEndGameManager_Betting::PlayBetting(int coins) {
-    constexpr float delay_play_rewardAnim = 1.25f, duration_coutingTime = 1;  // seconds
-    co_await Seconds(delay_play_rewardAnim);
+    constexpr float DelaySeconds = 1.25f, CountSeconds = 1;  // seconds
+    co_await Seconds(DelaySeconds);
     if (coins > 0) Play_BettingCoinEffect();
-    for (float elapsed = 0; elapsed < duration_coutingTime; elapsed += Time().Delta()) {
-        Write(label_getCoin, Signed(ToInt(static_cast<float>(coins) * elapsed / duration_coutingTime)));
+    for (float elapsed = 0; elapsed < CountSeconds; elapsed += Time().Delta()) {
+        Write(label_getCoin, Signed(ToInt(static_cast<float>(coins) * elapsed / CountSeconds)));
         co_await NextFrame();
     }
     Write(label_getCoin, Signed(coins));

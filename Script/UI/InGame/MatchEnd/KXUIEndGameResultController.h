@@ -10,9 +10,9 @@ class Sprite;
 
 class KXUIEndGameResultController : public engine::Control {
 public:
-    void SetBBCode(bool bWinner);  // the colour of the next score
-    void SetEmblem(const KXTeam& cAway, const KXTeam& cHome);
-    void SetTotalScore(int iAway, int iHome);
+    void SetBBCode(bool hasWon);  // the colour of the next score
+    void SetEmblem(const KXTeam& away, const KXTeam& home);
+    void SetTotalScore(int awayScore, int homeScore);
 
     Ref<engine::Sprite> m_spriteEmblem_Away, m_spriteEmblem_Home, m_spriteBackPanel;
     Ref<engine::Label> m_labelTeamName_Away, m_labelScore_Away, m_labelTeamName_Home, m_labelScore_Home, m_labelBar;

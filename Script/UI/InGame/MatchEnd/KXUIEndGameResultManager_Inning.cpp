@@ -12,10 +12,10 @@
 #include "engine/ui/Sprite.h"
 
 void KXUIEndGameResultManager_Inning::OnEnable() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    if (!pEngine || !pEngine->TeamUser() || !pEngine->TeamOpponent()) return;
-    m_cHomeTeam = pEngine->GetTeamToHome();
-    m_cAwayTeam = pEngine->GetTeamToAway();
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    if (!engine || !engine->TeamUser() || !engine->TeamOpponent()) return;
+    m_cHomeTeam = engine->GetTeamToHome();
+    m_cAwayTeam = engine->GetTeamToAway();
     SetInnings(m_arrLabelAwayScoreByInningList, *m_cAwayTeam);
     SetInnings(m_arrLabelHomeScoreByInningList, *m_cHomeTeam);
     PlaceInnings();
@@ -31,41 +31,41 @@ void KXUIEndGameResultManager_Inning::OnEnable() {
     Write(m_labelHome_E, m_cHomeTeam->Info()->iTotalErrors);
 }
 // An inning that the home side didn't need stays "-".
-void KXUIEndGameResultManager_Inning::SetInnings(const std::vector<Ref<Label>>& arrLabel, KXTeam& cTeam) const {
-    for (const auto& pLabel : arrLabel) Write(pLabel, "-");
-    const KXGameState& cState = *Single::GameState();
-    const int iFirst = MatchFacts::FirstInning();
-    const int iLast = cState.m_iInningCount - (cTeam.IsHome() && !cState.IsBottomInning() ? 1 : 0);
-    int iFollowing = 0;  // all from the last column on
-    for (int i = iFirst; i <= iLast; ++i) {
-        int iRuns = 0;
-        for (const auto& [eWho, iScored] : cTeam.Info()->GetRecordInfo(i).dicScore) iRuns += iScored;
-        const size_t iColumn = static_cast<size_t>(std::min(i, LastInning) - iFirst);
-        if (i >= LastInning) iRuns = iFollowing += iRuns;
-        if (iColumn < arrLabel.size()) Write(arrLabel[iColumn], iRuns);
+void KXUIEndGameResultManager_Inning::SetInnings(const std::vector<Ref<Label>>& labels, KXTeam& team) const {
+    for (const auto& label : labels) Write(label, "-");
+    const KXGameState& state = *Single::GameState();
+    const int first = MatchFacts::FirstInning();
+    const int last = state.m_iInningCount - (team.IsHome() && !state.IsBottomInning() ? 1 : 0);
+    int following = 0;  // all from the last column on
+    for (int i = first; i <= last; ++i) {
+        int runs = 0;
+        for (const auto& [who, scored] : team.Info()->GetRecordInfo(i).dicScore) runs += scored;
+        const size_t column = static_cast<size_t>(std::min(i, LastInning) - first);
+        if (i >= LastInning) runs = following += runs;
+        if (column < labels.size()) Write(labels[column], runs);
     }
 }
 // As many columns as the match had innings, or should have had.
 void KXUIEndGameResultManager_Inning::PlaceInnings() const {
-    const int iFirst = MatchFacts::FirstInning();
-    const int iLast = Clamp(Single::GameState()->m_iInningCount, Single::HardValue()->i_MaxInning, LastInning);
-    const auto iColumns = static_cast<size_t>(iLast - iFirst + 1);
-    const float fStep = std::min(static_cast<float>(width) / static_cast<float>(iColumns), static_cast<float>(widest));
-    const float fRoom = static_cast<float>(width) - fStep * static_cast<float>(iColumns);  // left for names
-    for (Label* pName : {m_labelAwayTeamName.Get(), m_labelHomeTeamName.Get()}) {
-        if (!pName) continue;
+    const int first = MatchFacts::FirstInning();
+    const int last = Clamp(Single::GameState()->m_iInningCount, Single::HardValue()->i_MaxInning, LastInning);
+    const auto columns = static_cast<size_t>(last - first + 1);
+    const float step = std::min(static_cast<float>(width) / static_cast<float>(columns), static_cast<float>(widest));
+    const float room = static_cast<float>(width) - step * static_cast<float>(columns);  // left for names
+    for (Label* name : {m_labelAwayTeamName.Get(), m_labelHomeTeamName.Get()}) {
+        if (!name) continue;
         constexpr float Least = 80, Between = 12;
-        pName->Object().SetActive(fRoom > Least);
-        pName->SetWidth(std::max(ToInt(fRoom - Between), 1));
+        name->Object().SetActive(room > Least);
+        name->SetWidth(std::max(ToInt(room - Between), 1));
     }
-    for (const auto* pRow : {&m_arrLabelInning, &m_arrLabelAwayScoreByInningList, &m_arrLabelHomeScoreByInningList})
-        for (size_t i = 0; i < pRow->size(); ++i) {
-            Label* pLabel = (*pRow)[i];
-            if (!pLabel) continue;
-            pLabel->Object().SetActive(i < iColumns);
-            const float fFromRight = (static_cast<float>(iColumns - i) - 0.5f) * fStep;
-            pLabel->Place().SetLocalPosition({-fFromRight, pLabel->Place().LocalPosition().y, 0});
-            if (pRow == &m_arrLabelInning) Write(pLabel, static_cast<int>(i) + iFirst);
+    for (const auto* row : {&m_arrLabelInning, &m_arrLabelAwayScoreByInningList, &m_arrLabelHomeScoreByInningList})
+        for (size_t i = 0; i < row->size(); ++i) {
+            Label* label = (*row)[i];
+            if (!label) continue;
+            label->Object().SetActive(i < columns);
+            const float fromRight = (static_cast<float>(columns - i) - 0.5f) * step;
+            label->Place().SetLocalPosition({-fromRight, label->Place().LocalPosition().y, 0});
+            if (row == &m_arrLabelInning) Write(label, static_cast<int>(i) + first);
         }
 }
 

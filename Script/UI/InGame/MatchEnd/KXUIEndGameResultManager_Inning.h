@@ -25,6 +25,6 @@ public:
                  m_labelAway_H, m_labelAway_E, m_labelHome_R, m_labelHome_H, m_labelHome_E, width, widest)
 
 private:
-    void SetInnings(const std::vector<Ref<engine::Label>>& arrLabel, KXTeam& cTeam) const;
+    void SetInnings(const std::vector<Ref<engine::Label>>& labels, KXTeam& team) const;
     void PlaceInnings() const;
 };

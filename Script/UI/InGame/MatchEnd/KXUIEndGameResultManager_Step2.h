@@ -5,8 +5,8 @@
 
 class KXUIEndGameResultManager_Step2 : public engine::Control {
 public:
-    void AddEvent(KXEvent<>::Handler pHandler) { m_Event.Add(std::move(pHandler)); }
-    void DelEvent(const KXEvent<>::Handler& pHandler) { m_Event.Del(pHandler); }
+    void AddEvent(KXEvent<>::Handler handler) { m_Event.Add(std::move(handler)); }
+    void DelEvent(const KXEvent<>::Handler& handler) { m_Event.Del(handler); }
     void OnUIEventNext();
     void OnDisable() override { m_Event.Clear(); }
 

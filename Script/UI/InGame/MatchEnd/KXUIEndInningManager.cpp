@@ -19,30 +19,30 @@
 #include "engine/ui/Sprite.h"
 
 void KXUIEndInningManager::OnEnable() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    if (!IsOpen() || !pEngine || !Single::GameState()) return;
-    const bool bMiddle = Single::GameState()->GetNextInningMode() == eInning::Bottom;
-    const int iInning = Single::GameState()->m_iInningCount;
-    const bool bEnglish = KFSLocalization::Language() == eLanguage::English;
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    if (!IsOpen() || !engine || !Single::GameState()) return;
+    const bool isMiddle = Single::GameState()->GetNextInningMode() == eInning::Bottom;
+    const int inning = Single::GameState()->m_iInningCount;
+    const bool isEnglish = KFSLocalization::Language() == eLanguage::English;
     if (label_inning)
-        label_inning->SetText(KFSLocalization::Get(bMiddle ? "Ingame_Notice_Middle" : "Ingame_Notice_end") +
-                              (bEnglish ? KXUtil::ToOrdinal(iInning) : Format("{0}", iInning)) +
+        label_inning->SetText(KFSLocalization::Get(isMiddle ? "Ingame_Notice_Middle" : "Ingame_Notice_end") +
+                              (isEnglish ? KXUtil::ToOrdinal(inning) : Format("{0}", inning)) +
                               KFSLocalization::Get("Ingame_Notice_Th"));
-    const KXTeam *pAway = pEngine->GetTeamToAway(), *pHome = pEngine->GetTeamToHome();
+    const KXTeam *away = engine->GetTeamToAway(), *home = engine->GetTeamToHome();
     nextHalf->SetInning(Single::GameState()->GetNextInningMode());
-    const KXTeam& batsNext = bMiddle ? *pHome : *pAway;
+    const KXTeam& batsNext = isMiddle ? *home : *away;
     upNext->SetPlayerInfo(batsNext.GetActorToHitterOrder(batsNext.NowOnePlayerHitterOrderID()));
-    MatchFacts::SetName(m_pTopTeamName, *pAway);
-    MatchFacts::SetName(m_pBottomTeamName, *pHome);
-    MatchFacts::SetPatch(m_pTopEmblem, *pAway);
-    MatchFacts::SetPatch(m_pBottomEmblem, *pHome);
-    Write(m_pTopScore, pAway->Info()->iTotalScore);
-    Write(m_pBottomScore, pHome->Info()->iTotalScore);
-    const auto& pRelayed = KXPvPMgr::Instance()->Facts.pEndInning;
-    Write(m_pTopHits, pRelayed ? pRelayed->AwayTeamHits : pAway->Info()->iTotalHits);
-    Write(m_pBottomHits, pRelayed ? pRelayed->HomeTeamHits : pHome->Info()->iTotalHits);
-    Write(m_pTopError, pRelayed ? pRelayed->AwayTeamErrors : pAway->Info()->iTotalErrors);
-    Write(m_pBottomError, pRelayed ? pRelayed->HomeTeamErrors : pHome->Info()->iTotalErrors);
+    MatchFacts::SetName(m_pTopTeamName, *away);
+    MatchFacts::SetName(m_pBottomTeamName, *home);
+    MatchFacts::SetPatch(m_pTopEmblem, *away);
+    MatchFacts::SetPatch(m_pBottomEmblem, *home);
+    Write(m_pTopScore, away->Info()->iTotalScore);
+    Write(m_pBottomScore, home->Info()->iTotalScore);
+    const auto& relayed = KXPvPMgr::Instance()->Facts.pEndInning;
+    Write(m_pTopHits, relayed ? relayed->AwayTeamHits : away->Info()->iTotalHits);
+    Write(m_pBottomHits, relayed ? relayed->HomeTeamHits : home->Info()->iTotalHits);
+    Write(m_pTopError, relayed ? relayed->AwayTeamErrors : away->Info()->iTotalErrors);
+    Write(m_pBottomError, relayed ? relayed->HomeTeamErrors : home->Info()->iTotalErrors);
 }
 
 INGAME_UI(KXUIEndInningManager)

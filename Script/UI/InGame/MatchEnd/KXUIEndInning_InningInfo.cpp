@@ -2,9 +2,9 @@
 
 #include "Script/UI/Widgets/OptionalParts.h"
 
-void KXUIEndInning_InningInfo::SetInning(eInning eHalf) {
-    Show(m_pTop, eHalf == eInning::Top);
-    Show(m_pBottom, eHalf == eInning::Bottom);
+void KXUIEndInning_InningInfo::SetInning(eInning half) {
+    Show(m_pTop, half == eInning::Top);
+    Show(m_pBottom, half == eInning::Bottom);
 }
 
 DESCRIBE(KXUIEndInning_InningInfo)

@@ -5,7 +5,7 @@
 
 class KXUIEndInning_InningInfo : public engine::Control {
 public:
-    void SetInning(eInning eHalf);
+    void SetInning(eInning half);
 
     Ref<SceneObject> m_pTop, m_pBottom;
     FIELDS_AFTER(engine::Control, m_pTop, m_pBottom)

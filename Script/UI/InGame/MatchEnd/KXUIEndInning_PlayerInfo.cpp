@@ -7,12 +7,12 @@
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 
-void KXUIEndInning_PlayerInfo::SetPlayerInfo(const KXActor* pActor) {
-    Object().SetActive(pActor != nullptr);
-    if (!pActor) return;
-    const KXPlayerInfo& info = *pActor->Info();
-    const auto total = [&](eReadRecordToBatter eRecord) {
-        return ToInt(KXRecorder::GetTodayRecordOfHitter(eRecord, &info.ServerBatterRecord));
+void KXUIEndInning_PlayerInfo::SetPlayerInfo(const KXActor* actor) {
+    Object().SetActive(actor != nullptr);
+    if (!actor) return;
+    const KXPlayerInfo& info = *actor->Info();
+    const auto total = [&](eReadRecordToBatter record) {
+        return ToInt(KXRecorder::GetTodayRecordOfHitter(record, &info.ServerBatterRecord));
     };
     Write(m_pHitterOrder, KFSLocalization::GetOrderHitter(info.eHitterOrderID));
     Write(playerName, Upper(MatchFacts::PlayerName(info)));

@@ -7,7 +7,7 @@ class KXActor;
 
 class KXUIEndInning_PlayerInfo : public engine::Control {
 public:
-    void SetPlayerInfo(const KXActor* pActor);  // none hides it
+    void SetPlayerInfo(const KXActor* actor);  // none hides it
 
     Ref<Label> m_pHitterOrder, playerName, m_pTodayRecord;
     FIELDS_AFTER(engine::Control, m_pHitterOrder, playerName, m_pTodayRecord)

@@ -16,32 +16,31 @@
 #include "engine/scene/Loop.h"
 
 void KXUI_EndGameResult::OnEnable() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    if (!pEngine || !pEngine->TeamUser() || !pEngine->TeamOpponent()) return;
-    const KXGameState& cState = *Single::GameState();
-    const bool bWatched = MatchKinds::Current() == MatchKinds::Watched;
-    const bool bWon = !bWatched && cState.GetOutcomToMyTeam() == eOutcome::Win;
-    for (const auto& cPart : m_pWon) Show(cPart, bWon);
-    Show(m_pOutcome->Object().Parent(), !bWon);
-    Write(m_pOutcome,
-          KFSLocalization::Get("Ingame_Result_" + (bWatched ? "Final" : NameOf(cState.GetOutcomToMyTeam()))));
-    Show(next, !bWatched);
-    Show(again, !bWatched);
-    const auto WhoPlays = [&](bool bHome) {
-        return KFSLocalization::Get(!bWatched && pEngine->TeamUser()->IsHome() == bHome ? "Ingame_Result_You"
-                                                                                        : "Ingame_Result_Computer");
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    if (!engine || !engine->TeamUser() || !engine->TeamOpponent()) return;
+    const KXGameState& state = *Single::GameState();
+    const bool watched = MatchKinds::Current() == MatchKinds::Watched;
+    const bool won = !watched && state.GetOutcomToMyTeam() == eOutcome::Win;
+    for (const auto& part : m_pWon) Show(part, won);
+    Show(m_pOutcome->Object().Parent(), !won);
+    Write(m_pOutcome, KFSLocalization::Get("Ingame_Result_" + (watched ? "Final" : NameOf(state.GetOutcomToMyTeam()))));
+    Show(next, !watched);
+    Show(again, !watched);
+    const auto WhoPlays = [&](bool isHome) {
+        return KFSLocalization::Get(!watched && engine->TeamUser()->IsHome() == isHome ? "Ingame_Result_You"
+                                                                                       : "Ingame_Result_Computer");
     };
     Write(awayWho, WhoPlays(false));
     Write(homeWho, WhoPlays(true));
     if (m_pResult) {
-        m_pResult->SetEmblem(*pEngine->GetTeamToAway(), *pEngine->GetTeamToHome());
-        m_pResult->SetTotalScore(cState.GetTotalScoreToAway(), cState.GetTotalScoreToHome());
+        m_pResult->SetEmblem(*engine->GetTeamToAway(), *engine->GetTeamToHome());
+        m_pResult->SetTotalScore(state.GetTotalScoreToAway(), state.GetTotalScoreToHome());
     }
     if (m_pStep2) m_pStep2->AddEvent(::Call<&KXUI_EndGameResult::OnNext>(this));
 }
 void KXUI_EndGameResult::OnNext() {
-    if (auto* pStep = dynamic_cast<KXStep_EndGameScore*>(Single::GameStep()->GetCurrentStepClass()))
-        pStep->OnEventToEndStep();
+    if (auto* step = dynamic_cast<KXStep_EndGameScore*>(Single::GameStep()->GetCurrentStepClass()))
+        step->OnEventToEndStep();
 }
 void KXUI_EndGameResult::OnClick_Play() {
     Single::Hard()->StopEffects();

@@ -10,34 +10,34 @@
 
 using enum eBASE;
 
-eEnterOrder KXUICheckBaseManager::GetRunnerToBase(eBASE eBase) {
-    return Single::GameState()->GetPlayerToMainSafeBase(eBase);
+eEnterOrder KXUICheckBaseManager::GetRunnerToBase(eBASE base) {
+    return Single::GameState()->GetPlayerToMainSafeBase(base);
 }
 
 void KXUICheckBaseManager::OnFrame() {
-    const int iLeft = Single::GameState()->m_iPvPCheckCount;
+    const int left = Single::GameState()->m_iPvPCheckCount;
     // With none left it still tells so.
-    const bool bOpen = IngameUI::Port().IsOpen(iLeft > 0 ? eCtrlOrder::PickOff : eCtrlOrder::PitchType);
-    bool bAny = false;
+    const bool isOpen = IngameUI::Port().IsOpen(left > 0 ? eCtrlOrder::PickOff : eCtrlOrder::PitchType);
+    bool hasRunners = false;
     const std::pair<KXUIRunnerHead*, eBASE> heads[] = {
         {m_goRunnerBase1, BASE_1}, {m_goRunnerBase2, BASE_2}, {m_goRunnerBase3, BASE_3}};
-    for (const auto& [pHead, eBase] : heads) {
-        const eEnterOrder eRunner = bOpen ? GetRunnerToBase(eBase) : eEnterOrder::NONE;
-        const bool bThere = eRunner != eEnterOrder::NONE;
-        bAny |= bThere;
-        if (!pHead) continue;
-        if (bThere && (!pHead->IsActive() || pHead->m_eRunnerID != eRunner)) pHead->SetRunner(eRunner);
-        pHead->SetActive(bThere);
+    for (const auto& [head, base] : heads) {
+        const eEnterOrder runnerID = isOpen ? GetRunnerToBase(base) : eEnterOrder::NONE;
+        const bool isThere = runnerID != eEnterOrder::NONE;
+        hasRunners |= isThere;
+        if (!head) continue;
+        if (isThere && (!head->IsActive() || head->m_eRunnerID != runnerID)) head->SetRunner(runnerID);
+        head->SetActive(isThere);
     }
-    Show(m_pBoard, bAny);
-    if (!bAny) return;
-    const bool bCounted = KXHardKXT::IsPvPMode();  // elsewhere he may throw over as often as he likes
-    for (size_t i = 0; i < m_arrCount.size(); ++i) Show(m_arrCount[i], bCounted && static_cast<int>(i) < iLeft);
-    Write(m_labelCheckCount, bCounted ? Format("{0}/5", iLeft) : "");
+    Show(m_pBoard, hasRunners);
+    if (!hasRunners) return;
+    const bool counted = KXHardKXT::IsPvPMode();  // elsewhere he may throw over as often as he likes
+    for (size_t i = 0; i < m_arrCount.size(); ++i) Show(m_arrCount[i], counted && static_cast<int>(i) < left);
+    Write(m_labelCheckCount, counted ? Format("{0}/5", left) : "");
 }
-void KXUICheckBaseManager::OnUIEventOnClickPickOff(eBASE eBase) {
-    const eEnterOrder eRunner = GetRunnerToBase(eBase);
-    if (eRunner != eEnterOrder::NONE) IngameUI::Port().PickOff(eRunner);
+void KXUICheckBaseManager::OnUIEventOnClickPickOff(eBASE base) {
+    const eEnterOrder runnerID = GetRunnerToBase(base);
+    if (runnerID != eEnterOrder::NONE) IngameUI::Port().PickOff(runnerID);
 }
 
 DESCRIBE(KXUICheckBaseManager)

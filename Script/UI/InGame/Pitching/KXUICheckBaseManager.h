@@ -19,6 +19,6 @@ public:
     METHODS(OnUIEventOnClickPickOff)
 
     void OnFrame() override;
-    void OnUIEventOnClickPickOff(eBASE eBase);
-    static eEnterOrder GetRunnerToBase(eBASE eBase);
+    void OnUIEventOnClickPickOff(eBASE base);
+    static eEnterOrder GetRunnerToBase(eBASE base);
 };

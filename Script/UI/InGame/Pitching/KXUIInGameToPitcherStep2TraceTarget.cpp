@@ -4,8 +4,8 @@
 
 void KXUIInGameToPitcherStep2TraceTarget::OnLate() {
     m_pTarget = nullptr;
-    for (const auto& pButton : m_pButtons)
-        if (pButton && pButton->IsSelected()) m_pTarget = &pButton->Object();
+    for (const auto& button : m_pButtons)
+        if (button && button->IsSelected()) m_pTarget = &button->Object();
     KXUIInGameToTraceTarget::OnLate();
 }
 

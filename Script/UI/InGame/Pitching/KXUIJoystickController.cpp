@@ -13,8 +13,8 @@
 void KXUIJoystickController::OnStart() {
     if (m_cUIJoystick) m_cUIJoystick->eventTouch.Add(::Call<&KXUIJoystickController::OnEventTouch>(this));
     constexpr int LastTierWithStick = 2;  // from then on the stick works unseen
-    if (auto* pLook = m_cUIJoystick ? m_cUIJoystick->Object().Get<DrawShift>() : nullptr)
-        pLook->opacity = Single::StrikeZone()->IsTierUnder(LastTierWithStick) ? 1 : 0.01f;
+    if (auto* look = m_cUIJoystick ? m_cUIJoystick->Object().Get<DrawShift>() : nullptr)
+        look->opacity = Single::StrikeZone()->IsTierUnder(LastTierWithStick) ? 1 : 0.01f;
 }
 void KXUIJoystickController::OnFrame() {
     if (Single::Engine()->IsPausedByMenu()) return;
@@ -23,8 +23,8 @@ void KXUIJoystickController::OnFrame() {
         m_pButtonIntentionFourBall->SetActive(IngameUI::Port().IsOpen(eCtrlOrder::Walk) &&
                                               !Single::GameStep()->IsPvPStep());
 }
-void KXUIJoystickController::OnEventTouch(Vec2 vDrag) {
-    IngameUI::Port().DragPitch(vDrag * Single::HardValue()->f_SpeedToPitchingPointUI);
+void KXUIJoystickController::OnEventTouch(Vec2 drag) {
+    IngameUI::Port().DragPitch(drag * Single::HardValue()->f_SpeedToPitchingPointUI);
 }
 void KXUIJoystickController::OnUIEventToIntentionFourBall() { IngameUI::Port().Walk(); }
 

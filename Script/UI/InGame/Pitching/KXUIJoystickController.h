@@ -13,6 +13,6 @@ public:
 
     void OnStart() override;
     void OnFrame() override;
-    void OnEventTouch(Vec2 vDrag);
+    void OnEventTouch(Vec2 drag);
     void OnUIEventToIntentionFourBall();
 };

@@ -18,13 +18,12 @@
 #include "engine/ui/Label.h"
 
 namespace {
-void Mark(const std::vector<Ref<SceneObject>>& marks, int iChosen) {
+void Mark(const std::vector<Ref<SceneObject>>& marks, int chosenIndex) {
     for (size_t i = 0; i < marks.size(); ++i) {
         if (!marks[i]) continue;
-        const bool bChosen = static_cast<int>(i) == iChosen;
-        marks[i]->SetActive(bChosen);
-        for (Label* pCaption : marks[i]->Parent()->AllDown<Label>())
-            pCaption->color = ColorOf(bChosen ? "Ink" : "Cream");
+        const bool chosen = static_cast<int>(i) == chosenIndex;
+        marks[i]->SetActive(chosen);
+        for (Label* caption : marks[i]->Parent()->AllDown<Label>()) caption->color = ColorOf(chosen ? "Ink" : "Cream");
     }
 }
 }  // namespace
@@ -44,8 +43,8 @@ void KXUIPitcherControllerManager::OnFrame() {
     constexpr int Learned = 4;  // pitches
     if (Single::Engine()->IsPausedByMenu()) return;
     Show(m_pThumbs, !IsStep({eGameStep::Pitching}));
-    for (const auto& pHint : m_arrHint)
-        Show(pHint, m_iPitches < Learned && ShowsHints() && Port().IsOpen(eCtrlOrder::PitchType));
+    for (const auto& hint : m_arrHint)
+        Show(hint, m_iPitches < Learned && ShowsHints() && Port().IsOpen(eCtrlOrder::PitchType));
     ShowTray();
     PvPTime();
     if (m_bCheckSelectBallSpeed && Port().Release()) m_bCheckSelectBallSpeed = false;
@@ -61,24 +60,24 @@ void KXUIPitcherControllerManager::PvPTime() {
     if (left) Write(m_labelPvPTime, ToInt(std::ceil(*left)));
 }
 void KXUIPitcherControllerManager::ShowTray() const {
-    const bool bOpen = Port().IsOpen(eCtrlOrder::SelectGauge);
-    Show(trayKey, bOpen);
-    if (!bOpen) Show(tray, false);
-    if (!bOpen) Show(lookBack, false);
+    const bool isOpen = Port().IsOpen(eCtrlOrder::SelectGauge);
+    Show(trayKey, isOpen);
+    if (!isOpen) Show(tray, false);
+    if (!isOpen) Show(lookBack, false);
     Show(trayKeyOpen, tray->ActiveSelf());
     Mark(m_arrSelectGauge, static_cast<int>(Single::StrikeZone()->GetPitchGauge()));
     Mark(m_arrSelectPitchType, m_iLayout);
     Mark(m_arrSelectBallMark, aim->crossed ? 1 : 0);
-    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    Show(power, pPitcher && pPitcher->m_iPitchingPower != Power::Spent);
-    Show(powerOn, pPitcher && pPitcher->m_iPitchingPower == Power::Chosen);
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    Show(power, pitcher && pitcher->m_iPitchingPower != Power::Spent);
+    Show(powerOn, pitcher && pitcher->m_iPitchingPower == Power::Chosen);
 }
 
 // Once the pitch is chosen, a press on any of the buttons goes to its gauge.
-void KXUIPitcherControllerManager::OnEventToPressPitch(ePitchType eType) {
-    if (Port().PressGauge(TouchRatio()) || !Port().Pitch(eType)) return;
-    m_pSelPitchType->SelectPitchType(eType);
-    aim->pitch = eType;
+void KXUIPitcherControllerManager::OnEventToPressPitch(ePitchType type) {
+    if (Port().PressGauge(TouchRatio()) || !Port().Pitch(type)) return;
+    m_pSelPitchType->SelectPitchType(type);
+    aim->pitch = type;
     m_bCheckSelectBallSpeed = false;
     m_bHeld = true;
     ++m_iPitches;
@@ -90,20 +89,20 @@ void KXUIPitcherControllerManager::OnEventReleasePitch() {
 // ---- the tray
 
 void KXUIPitcherControllerManager::ToggleTray() { Show(tray, !tray->ActiveSelf()); }
-void KXUIPitcherControllerManager::SetGauge(ePitchGauge eType) {
-    Port().SelectGauge(eType);
+void KXUIPitcherControllerManager::SetGauge(ePitchGauge type) {
+    Port().SelectGauge(type);
     Show(tray, false);
 }
-void KXUIPitcherControllerManager::SetPitcherType(int iLayout) {
-    m_iLayout = iLayout;
-    const std::vector<Vec2>& places = iLayout == 0 ? cornerLayout : gridLayout;
+void KXUIPitcherControllerManager::SetPitcherType(int layout) {
+    m_iLayout = layout;
+    const std::vector<Vec2>& places = layout == 0 ? cornerLayout : gridLayout;
     for (size_t i = 0; i < std::min(places.size(), m_pSelPitchType->m_pButtons.size()); ++i)
         m_pSelPitchType->m_pButtons[i]->Place().SetLocalPosition({places[i].x, places[i].y, 0});
 }
-void KXUIPitcherControllerManager::SetBallMark(int iMark) { aim->crossed = iMark == 1; }
+void KXUIPitcherControllerManager::SetBallMark(int mark) { aim->crossed = mark == 1; }
 void KXUIPitcherControllerManager::PitcherPowerToggle() { Port().PitcherPower(); }
-void KXUIPitcherControllerManager::CheckBase(eBASE eBase) {
-    if (Port().LookAtBase(eBase)) Show(lookBack, eBase != eBASE::BASE_HOME);
+void KXUIPitcherControllerManager::CheckBase(eBASE base) {
+    if (Port().LookAtBase(base)) Show(lookBack, base != eBASE::BASE_HOME);
     Show(tray, false);
 }
 
@@ -115,9 +114,9 @@ KXUIPitcherControllerManager& PitchingSample() {
     panel.OpenSample();
     return panel;
 }
-void GaugeSample(ePitchGauge eType) {
+void GaugeSample(ePitchGauge type) {
     KXUIPitcherControllerManager& panel = PitchingSample();
-    panel.SetGauge(eType);
+    panel.SetGauge(type);
     panel.OnEventToPressPitch(ePitchType::FourSeam);
 }
 }  // namespace

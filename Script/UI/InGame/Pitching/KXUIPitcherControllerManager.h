@@ -18,15 +18,15 @@ public:
     void OnEnable() override;
     void OnFrame() override;
 
-    void OnEventToPressPitch(ePitchType eType);
+    void OnEventToPressPitch(ePitchType type);
     void OnEventReleasePitch();
 
     void ToggleTray();
-    void SetGauge(ePitchGauge eType);
-    void SetPitcherType(int iLayout);  // 0: along the corner, 1: a grid
-    void SetBallMark(int iMark);       // 0: a ball, 1: a cross
+    void SetGauge(ePitchGauge type);
+    void SetPitcherType(int layout);  // 0: along the corner, 1: a grid
+    void SetBallMark(int mark);       // 0: a ball, 1: a cross
     void PitcherPowerToggle();
-    void CheckBase(eBASE eBase);  // home: back to the batter
+    void CheckBase(eBASE base);  // home: back to the batter
 
     Ref<KXUIJoystickController> m_pJoystick;
     Ref<KXUISelectPitchTypeManager> m_pSelPitchType;

@@ -18,32 +18,31 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-std::string_view KXUISelectPitchTypeButton::ArrowOf(ePitchType eType) {
+std::string_view KXUISelectPitchTypeButton::ArrowOf(ePitchType type) {
     constexpr float Straight = 0.03f, Flat = -0.1f;
-    const Vec4 vBreak = KXHardKXT::GetPitchDirectionToArriveOfType(eType);
-    const float fSide = vBreak.z, fUp = vBreak.w;  // towards first base, up
-    if (Abs(fSide) < Straight) return fUp < -Straight ? "ChangeUp" : "FourSeam";
-    const bool bLeft = (fSide > 0) != Single::Camera()->IsHitterView();
-    if (fUp > Flat) return bLeft ? "SliderLeft" : "Slider";
-    const bool bToGlove =
-        (fSide > 0) == (Single::Engine()->GetActorToPitcher()->m_pInfo->eThrowingHand() == eDirection::Right);
-    if (bToGlove) return bLeft ? "CurveLeft" : "Curve";
-    return bLeft ? "Sinker" : "SinkerRight";
+    const Vec4 movement = KXHardKXT::GetPitchDirectionToArriveOfType(type);
+    const float side = movement.z, up = movement.w;  // towards first base, up
+    if (Abs(side) < Straight) return up < -Straight ? "ChangeUp" : "FourSeam";
+    const bool isLeft = (side > 0) != Single::Camera()->IsHitterView();
+    if (up > Flat) return isLeft ? "SliderLeft" : "Slider";
+    const bool toGlove =
+        (side > 0) == (Single::Engine()->GetActorToPitcher()->m_pInfo->eThrowingHand() == eDirection::Right);
+    if (toGlove) return isLeft ? "CurveLeft" : "Curve";
+    return isLeft ? "Sinker" : "SinkerRight";
 }
 
-void KXUISelectPitchTypeButton::SetButton(Callback<ePitchType> pPress, Callback<> pRelease, int iStat,
-                                          ePitchType eType) {
-    m_ePitchType = eType;
-    m_pEventToPress = std::move(pPress);
-    m_pEventToRelease = std::move(pRelease);
-    if (m_pArrow) m_pArrow->sprite = ArrowOf(eType);
-    if (m_pName) m_pName->SetText(Upper(KXHardKXT::GetStrToPitchType(eType)));
-    if (m_pPitchStat) m_pPitchStat->SetText(iStat > 0 ? Format("{0}", iStat) : std::string());
+void KXUISelectPitchTypeButton::SetButton(Callback<ePitchType> press, Callback<> release, int stat, ePitchType type) {
+    m_ePitchType = type;
+    m_pEventToPress = std::move(press);
+    m_pEventToRelease = std::move(release);
+    if (m_pArrow) m_pArrow->sprite = ArrowOf(type);
+    if (m_pName) m_pName->SetText(Upper(KXHardKXT::GetStrToPitchType(type)));
+    if (m_pPitchStat) m_pPitchStat->SetText(stat > 0 ? Format("{0}", stat) : std::string());
     if (m_SuviTrap) ShowTrap();
-    Show(m_goSpecialOn, KXHardKXT::IsSpaceialPitch(eType));
+    Show(m_goSpecialOn, KXHardKXT::IsSpaceialPitch(type));
 }
-void KXUISelectPitchTypeButton::PlayEntry(float fDelay) {
-    if (auto* pShift = Object().Get<DrawShift>()) pShift->Enter(fDelay);
+void KXUISelectPitchTypeButton::PlayEntry(float delay) {
+    if (auto* shift = Object().Get<DrawShift>()) shift->Enter(delay);
 }
 void KXUISelectPitchTypeButton::OnFrame() {
     if (m_goSkillEffect) m_goSkillEffect->SetActive(IsBetterBySkill() || IsSigned());
@@ -53,11 +52,11 @@ void KXUISelectPitchTypeButton::OnFrame() {
     m_bounced = bounces ? m_bounced + Time().Delta() : 0;
     m_pArrow->Place().SetLocalScale(Vec3{1, 1, 1} * (1 + Swell * Sin(m_bounced * Beat)));
 }
-void KXUISelectPitchTypeButton::SetState(bool bIsSelect) {
-    m_selected = bIsSelect;
-    SetLookIfAny(Object(), bIsSelect ? "On" : "Off");
+void KXUISelectPitchTypeButton::SetState(bool isSelected) {
+    m_selected = isSelected;
+    SetLookIfAny(Object(), isSelected ? "On" : "Off");
 }
-void KXUISelectPitchTypeButton::SetActive(bool bIsActive) { Object().SetActive(bIsActive); }
+void KXUISelectPitchTypeButton::SetActive(bool isActive) { Object().SetActive(isActive); }
 
 void KXUISelectPitchTypeButton::TouchPress(bool begins) {
     if (begins) {
@@ -76,34 +75,34 @@ bool KXUISelectPitchTypeButton::IsBetterBySkill() const {
                 {IncreaseBallspeedAfterBreakingball, ePitchType::FourSeam},
                 {RunnerAddSliderUp, ePitchType::Sable_Slider},
                 {AngleReduction, ePitchType::Balthus_TwoSeam}};
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    const SkillData* pSkill = pPitcher ? pPitcher->m_pInfo->GetSkillData() : nullptr;
-    return pSkill && std::any_of(std::begin(Rows), std::end(Rows), [&](const auto& row) {
-               return row.eCondition == pSkill->Condition && row.eType == m_ePitchType &&
-                      pPitcher->m_pInfo->IsOnConditionSkillEffect(pSkill->SkillID);
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    const SkillData* skill = pitcher ? pitcher->m_pInfo->GetSkillData() : nullptr;
+    return skill && std::any_of(std::begin(Rows), std::end(Rows), [&](const auto& row) {
+               return row.eCondition == skill->Condition && row.eType == m_ePitchType &&
+                      pitcher->m_pInfo->IsOnConditionSkillEffect(skill->SkillID);
            });
 }
 bool KXUISelectPitchTypeButton::IsSigned() const {
-    const KXActor* pCatcher = Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER);
-    return pCatcher && Single::StrikeZone()->IsObjectActivated(eZoneObject::PitchingDirection) &&
-           m_ePitchType != ePitchType::None && pCatcher->m_pInfo->SkillRecordInfo.eSpinUp == m_ePitchType;
+    const KXActor* catcher = Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER);
+    return catcher && Single::StrikeZone()->IsObjectActivated(eZoneObject::PitchingDirection) &&
+           m_ePitchType != ePitchType::None && catcher->m_pInfo->SkillRecordInfo.eSpinUp == m_ePitchType;
 }
 // A batter may sit on one pitch. Once he has seen it from this pitcher, it is known which; before, it may be any that
 // he hasn't seen.
 void KXUISelectPitchTypeButton::ShowTrap() const {
     m_SuviTrap->Object().SetActive(false);
-    const KXActor *pPitcher = Single::Engine()->GetActorToPitcher(),
-                  *pHitter = Single::Engine()->GetActorToNowHitter(false);
-    const SkillData* pSkill = pHitter ? pHitter->m_pInfo->GetSkillData() : nullptr;
-    if (!pPitcher || !pSkill || pSkill->Condition != eSkillCondition::SittingOn) return;
-    const auto& batting = pHitter->m_pInfo->SkillRecordInfo;
-    const auto Seen = [&](ePitchType eType) {
-        return batting.ContainPitchTypeReceivedAfterEnter(eType) &&
-               pPitcher->m_pInfo->SkillRecordInfo.ContainPitchTypeAfterEnter(eType);
+    const KXActor *pitcher = Single::Engine()->GetActorToPitcher(),
+                  *hitter = Single::Engine()->GetActorToNowHitter(false);
+    const SkillData* skill = hitter ? hitter->m_pInfo->GetSkillData() : nullptr;
+    if (!pitcher || !skill || skill->Condition != eSkillCondition::SittingOn) return;
+    const auto& batting = hitter->m_pInfo->SkillRecordInfo;
+    const auto Seen = [&](ePitchType type) {
+        return batting.ContainPitchTypeReceivedAfterEnter(type) &&
+               pitcher->m_pInfo->SkillRecordInfo.ContainPitchTypeAfterEnter(type);
     };
-    const bool bKnown = Seen(batting.ePitchTypeSittingOn);
-    m_SuviTrap->Object().SetActive(bKnown ? m_ePitchType == batting.ePitchTypeSittingOn : !Seen(m_ePitchType));
-    m_SuviTrap->SetUndefined(!bKnown);
+    const bool known = Seen(batting.ePitchTypeSittingOn);
+    m_SuviTrap->Object().SetActive(known ? m_ePitchType == batting.ePitchTypeSittingOn : !Seen(m_ePitchType));
+    m_SuviTrap->SetUndefined(!known);
 }
 
 DESCRIBE(KXUISelectPitchTypeButton)

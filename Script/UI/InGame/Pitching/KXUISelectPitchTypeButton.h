@@ -19,12 +19,12 @@ public:
     FIELDS_AFTER(engine::Control, m_pArrow, m_pName, m_pPitchStat, m_goSkillEffect, m_SuviTrap, m_goSpecialOn)
 
     // Without callbacks it only shows the pitch.
-    void SetButton(Callback<ePitchType> pPress, Callback<> pRelease, int iStat, ePitchType eType);
-    void PlayEntry(float fDelay);
-    static std::string_view ArrowOf(ePitchType eType);  // the icon of its break, as the camera sees it
-    void SetState(bool bIsSelect);
+    void SetButton(Callback<ePitchType> press, Callback<> release, int stat, ePitchType type);
+    void PlayEntry(float delay);
+    static std::string_view ArrowOf(ePitchType type);  // the icon of its break, as the camera sees it
+    void SetState(bool isSelected);
     bool IsSelected() const { return m_selected; }
-    void SetActive(bool bIsActive);
+    void SetActive(bool isActive);
 
     void OnFrame() override;
     void TouchPress(bool begins) override;

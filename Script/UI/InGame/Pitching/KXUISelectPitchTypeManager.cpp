@@ -9,30 +9,30 @@
 #include "Script/UI/InGame/Pitching/KXUISelectPitchTypeButton.h"
 #include "engine/scene/Component.h"
 
-void KXUISelectPitchTypeManager::SetPitchButtons(Callback<ePitchType> pPress, Callback<> pRelease) {
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    if (!pPitcher) return;
-    const std::vector<ePitchType> listType = pPitcher->m_pInfo->GetPitchType();
+void KXUISelectPitchTypeManager::SetPitchButtons(Callback<ePitchType> press, Callback<> release) {
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    if (!pitcher) return;
+    const std::vector<ePitchType> types = pitcher->m_pInfo->GetPitchType();
     for (size_t i = 0; i < m_pButtons.size(); ++i) {
-        KXUISelectPitchTypeButton* pButton = m_pButtons[i];
-        if (!pButton) continue;
-        pButton->SetActive(i < listType.size());
-        const ePitchType eType = i < listType.size() ? listType[i] : ePitchType::None;
-        if (eType != ePitchType::None)
-            pButton->SetButton(pPress, pRelease, MatchFacts::PitchRating(*pPitcher->m_pInfo, eType), eType);
+        KXUISelectPitchTypeButton* button = m_pButtons[i];
+        if (!button) continue;
+        button->SetActive(i < types.size());
+        const ePitchType type = i < types.size() ? types[i] : ePitchType::None;
+        if (type != ePitchType::None)
+            button->SetButton(press, release, MatchFacts::PitchRating(*pitcher->m_pInfo, type), type);
         constexpr float OneAfterAnother = 0.05f;  // seconds
-        if (Single::GameState()->IsFirstPitch()) pButton->PlayEntry(OneAfterAnother * static_cast<float>(i));
+        if (Single::GameState()->IsFirstPitch()) button->PlayEntry(OneAfterAnother * static_cast<float>(i));
     }
-    if (!GetButton(m_eCurPitchType) && !listType.empty()) m_eCurPitchType = listType.front();
+    if (!GetButton(m_eCurPitchType) && !types.empty()) m_eCurPitchType = types.front();
 }
-void KXUISelectPitchTypeManager::SelectPitchType(ePitchType eType) {
-    if (eType != ePitchType::None) m_eCurPitchType = eType;
-    for (const auto& pButton : m_pButtons)
-        if (pButton) pButton->SetState(eType != ePitchType::None && pButton->m_ePitchType == eType);
+void KXUISelectPitchTypeManager::SelectPitchType(ePitchType type) {
+    if (type != ePitchType::None) m_eCurPitchType = type;
+    for (const auto& button : m_pButtons)
+        if (button) button->SetState(type != ePitchType::None && button->m_ePitchType == type);
 }
-KXUISelectPitchTypeButton* KXUISelectPitchTypeManager::GetButton(ePitchType eType) const {
-    for (const auto& pButton : m_pButtons)
-        if (pButton && pButton->Object().ActiveSelf() && pButton->m_ePitchType == eType) return pButton;
+KXUISelectPitchTypeButton* KXUISelectPitchTypeManager::GetButton(ePitchType type) const {
+    for (const auto& button : m_pButtons)
+        if (button && button->Object().ActiveSelf() && button->m_ePitchType == type) return button;
     return nullptr;
 }
 

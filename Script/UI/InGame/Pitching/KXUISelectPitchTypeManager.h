@@ -10,10 +10,10 @@ public:
     std::vector<Ref<KXUISelectPitchTypeButton>> m_pButtons;
     FIELDS_AFTER(engine::Control, m_pButtons)
 
-    void SetPitchButtons(Callback<ePitchType> pPress, Callback<> pRelease);  // of the present pitcher
-    void SelectPitchType(ePitchType eType);                                  // lights its button; none: no button
-    ePitchType GetCurrent() const { return m_eCurPitchType; }                // the one selected last, else the first
-    KXUISelectPitchTypeButton* GetButton(ePitchType eType) const;            // or none
+    void SetPitchButtons(Callback<ePitchType> press, Callback<> release);  // of the present pitcher
+    void SelectPitchType(ePitchType type);                                 // lights its button; none: no button
+    ePitchType GetCurrent() const { return m_eCurPitchType; }              // the one selected last, else the first
+    KXUISelectPitchTypeButton* GetButton(ePitchType type) const;           // or none
 
 private:
     ePitchType m_eCurPitchType = ePitchType::None;

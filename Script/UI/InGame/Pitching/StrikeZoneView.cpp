@@ -56,14 +56,14 @@ void StrikeZoneView::OnTick() {
     m_arrPos[0] = m_arrPos[1];
     for (size_t i = 0; i < std::size(Moving); ++i) m_arrPos[1][i] = Single::StrikeZone()->GetPosition(Moving[i]);
 }
-Vec3 StrikeZoneView::Between(eZoneObject eObject) const {
-    const auto i = static_cast<size_t>(std::find(std::begin(Moving), std::end(Moving), eObject) - std::begin(Moving));
+Vec3 StrikeZoneView::Between(eZoneObject object) const {
+    const auto i = static_cast<size_t>(std::find(std::begin(Moving), std::end(Moving), object) - std::begin(Moving));
     return Mix(m_arrPos[0][i], m_arrPos[1][i], Time().TickPart());
 }
 
-std::optional<StrikeZoneView::Spot> StrikeZoneView::SpotOf(Vec3 vPos) {
+std::optional<StrikeZoneView::Spot> StrikeZoneView::SpotOf(Vec3 pos) {
     Spot spot;
-    if (!TheDisplay().ToScreen({vPos.x, vPos.y, 0}, spot.at, &spot.metre)) return {};
+    if (!TheDisplay().ToScreen({pos.x, pos.y, 0}, spot.at, &spot.metre)) return {};
     return spot;
 }
 
@@ -108,9 +108,9 @@ std::optional<Rect> StrikeZoneView::FrameOnScreen() {
                 Abs(other->at.y - one->at.y)};
 }
 // White on Ink.
-void StrikeZoneView::DrawFrame(Canvas& canvas, bool bBats) {
+void StrikeZoneView::DrawFrame(Canvas& canvas, bool bats) {
     if (const auto frame = FrameOnScreen())
-        DrawZoneFrame(canvas, *frame, SizeOf(bBats ? "Zone.FillBatting" : "Zone.FillPitching"));
+        DrawZoneFrame(canvas, *frame, SizeOf(bats ? "Zone.FillBatting" : "Zone.FillPitching"));
 }
 
 // The columns run along the world's x axis, which the pitcher's camera sees from right to left.

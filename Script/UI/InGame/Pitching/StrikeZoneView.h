@@ -25,15 +25,15 @@ public:
         Vec2 at;
         float metre = 0;  // its size there
     };
-    static std::optional<Spot> SpotOf(Vec3 vPos);
+    static std::optional<Spot> SpotOf(Vec3 pos);
     static std::optional<Rect> FrameOnScreen();
     static std::vector<Vec2> Oval(Vec2 half);  // of a size in units, as a closed line
     static void EdgedRing(Canvas& canvas, Vec2 at, float radius, float width, Color color);
 
 private:
-    Vec3 Between(eZoneObject eObject) const;  // the last two ticks
+    Vec3 Between(eZoneObject object) const;  // the last two ticks
     void Draw(Canvas& canvas);
-    static void DrawFrame(Canvas& canvas, bool bBats);
+    static void DrawFrame(Canvas& canvas, bool bats);
     static void DrawMark(Canvas& canvas, const KXUIPastBallMark& mark);
     static void DrawHotZones(Canvas& canvas);
     static void DrawBuntArrow(Canvas& canvas);

@@ -22,14 +22,14 @@ void KXUIExerciseController::OnEnable() {
     ClosePopup();
 }
 void KXUIExerciseController::OnFrame() {
-    const KXGameEngineKXT* pEngine = Single::Engine();
-    const bool isNew = pEngine->GetActorToPitcher() != m_pPitcher || pEngine->GetActorToNowHitter(false) != m_pHitter;
+    const KXGameEngineKXT* engine = Single::Engine();
+    const bool isNew = engine->GetActorToPitcher() != m_pPitcher || engine->GetActorToNowHitter(false) != m_pHitter;
     if (isNew && Port().IsOpen(eCtrlOrder::ExerciseLevels)) ResetInfo();
     SetExerciseBtns(IsStep(GameSteps::AtBat - StepSet{eGameStep::EnterReady}));  // READY begins the practice
 }
-void KXUIExerciseController::SetExerciseBtns(bool bVisible) {
-    for (const auto& pButton : m_arrBtns) Show(pButton, bVisible);
-    if (!bVisible) Show(m_goPitchPopup, false);
+void KXUIExerciseController::SetExerciseBtns(bool visible) {
+    for (const auto& button : m_arrBtns) Show(button, visible);
+    if (!visible) Show(m_goPitchPopup, false);
 }
 
 // The first two begin at their own levels; those chosen once hold for whoever comes in.
@@ -52,57 +52,54 @@ void KXUIExerciseController::ResetInfo() {
 
 void KXUIExerciseController::OpenPopup() { Show(m_goPitchPopup, m_goPitchPopup && !m_goPitchPopup->ActiveSelf()); }
 void KXUIExerciseController::ClosePopup() {
-    const ePitchType eType = Single::Hard()->PitchType();
-    Write(m_labelPitching, Upper(eType == ePitchType::None ? KFSLocalization::Get("Ingame_Exercise_PitcherRandom")
-                                                           : KXHardKXT::GetStrToPitchType(eType)));
-    pitchIcon->sprite = eType == ePitchType::None ? "None" : KXUISelectPitchTypeButton::ArrowOf(eType);
+    const ePitchType type = Single::Hard()->PitchType();
+    Write(m_labelPitching, Upper(type == ePitchType::None ? KFSLocalization::Get("Ingame_Exercise_PitcherRandom")
+                                                          : KXHardKXT::GetStrToPitchType(type)));
+    pitchIcon->sprite = type == ePitchType::None ? "None" : KXUISelectPitchTypeButton::ArrowOf(type);
     Show(m_goPitchPopup, false);
 }
-void KXUIExerciseController::ClickPitchType(ePitchType eType) {
-    Port().ExercisePitch(eType);
+void KXUIExerciseController::ClickPitchType(ePitchType type) {
+    Port().ExercisePitch(type);
     ClosePopup();
-    SetPitchBtnOnOff(eType);
+    SetPitchBtnOnOff(type);
 }
 void KXUIExerciseController::ReSetPitchType() {
-    const auto listType = m_pPitcher ? m_pPitcher->m_pInfo->GetPitchType() : std::vector<ePitchType>();
+    const auto types = m_pPitcher ? m_pPitcher->m_pInfo->GetPitchType() : std::vector<ePitchType>();
     for (size_t i = 0; i < m_arrPitchType.size(); ++i) {
-        KXUISelectPitchTypeButton* pButton = m_arrPitchType[i];
-        if (!pButton) continue;
-        pButton->SetActive(i < listType.size());
-        if (i < listType.size())
-            pButton->SetButton(Call<&KXUIExerciseController::ClickPitchType>(this), {}, 0, listType[i]);
+        KXUISelectPitchTypeButton* button = m_arrPitchType[i];
+        if (!button) continue;
+        button->SetActive(i < types.size());
+        if (i < types.size()) button->SetButton(Call<&KXUIExerciseController::ClickPitchType>(this), {}, 0, types[i]);
     }
     constexpr int SlotHeight = 114, Border = 16, InRow = 3;  // the first slot is "any pitch"
-    if (m_sprtieBackPan)
-        m_sprtieBackPan->SetHeight(SlotHeight * (static_cast<int>(listType.size()) / InRow + 1) + Border);
+    if (m_sprtieBackPan) m_sprtieBackPan->SetHeight(SlotHeight * (static_cast<int>(types.size()) / InRow + 1) + Border);
     // Another pitcher may not have it.
-    const bool bHas = std::find(listType.begin(), listType.end(), Single::Hard()->PitchType()) != listType.end();
-    ClickPitchType(bHas ? Single::Hard()->PitchType() : ePitchType::None);
+    const bool hasType = std::find(types.begin(), types.end(), Single::Hard()->PitchType()) != types.end();
+    ClickPitchType(hasType ? Single::Hard()->PitchType() : ePitchType::None);
 }
-void KXUIExerciseController::SetPitchBtnOnOff(ePitchType eType) {
-    for (const auto& pButton : m_arrPitchType)
-        if (pButton) pButton->SetState(eType != ePitchType::None && pButton->m_ePitchType == eType);
-    Show(m_goRandomOn, eType == ePitchType::None);
+void KXUIExerciseController::SetPitchBtnOnOff(ePitchType type) {
+    for (const auto& button : m_arrPitchType)
+        if (button) button->SetState(type != ePitchType::None && button->m_ePitchType == type);
+    Show(m_goRandomOn, type == ePitchType::None);
 }
 
 // ---- how good
 
-int KXUIExerciseController::GetLevel(const Slider* pSlider) {
-    return pSlider ? Clamp(ToInt(pSlider->Value() * PracticeOrders::HighestLevel), 1, PracticeOrders::HighestLevel) : 1;
+int KXUIExerciseController::GetLevel(const Slider* slider) {
+    return slider ? Clamp(ToInt(slider->Value() * PracticeOrders::HighestLevel), 1, PracticeOrders::HighestLevel) : 1;
 }
-void KXUIExerciseController::PutLevel(Slider* pSlider, const KXActor* pActor) {
+void KXUIExerciseController::PutLevel(Slider* slider, const KXActor* actor) {
     constexpr float Middle = 0.5f;  // of the part of the track that gives the level
-    if (pSlider && pActor)
-        pSlider->SetValue((static_cast<float>(pActor->Info()->GetLevel(false)) + Middle) /
-                          PracticeOrders::HighestLevel);
+    if (slider && actor)
+        slider->SetValue((static_cast<float>(actor->Info()->GetLevel(false)) + Middle) / PracticeOrders::HighestLevel);
 }
 void KXUIExerciseController::ChagePitcherLv() { SetLevels(); }
 void KXUIExerciseController::ChageHitterLv() { SetLevels(); }
 void KXUIExerciseController::SetLevels() {
-    const int iPitcher = GetLevel(m_sliderPitcherLv), iHitter = GetLevel(m_sliderHitterLv);
-    Port().ExerciseLevels(iPitcher, iHitter);
-    Write(m_labelLv, iPitcher);
-    Write(m_labelHitterLv, iHitter);
+    const int pitcherLevel = GetLevel(m_sliderPitcherLv), hitterLevel = GetLevel(m_sliderHitterLv);
+    Port().ExerciseLevels(pitcherLevel, hitterLevel);
+    Write(m_labelLv, pitcherLevel);
+    Write(m_labelHitterLv, hitterLevel);
 }
 
 void KXUIExerciseController::ToggleGuideBall() {
@@ -114,7 +111,7 @@ void KXUIExerciseController::ToggleGuideBall() {
 void KXUIExerciseController::ShowSelectPlayerPopup() {
     ClosePopup();
     KXUIManager::Instance()->ExcuteFunction<KXUIExerciseSelectPlayer>(
-        [](KXUIExerciseSelectPlayer* pPopup) { pPopup->OpenExerciseSelectPlayerPopup(); });
+        [](KXUIExerciseSelectPlayer* popup) { popup->OpenExerciseSelectPlayerPopup(); });
 }
 
 INGAME_UI_ON(KXUIExerciseController, Practice)

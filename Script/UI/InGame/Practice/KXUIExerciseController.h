@@ -20,12 +20,12 @@ public:
     void OnFrame() override;
 
     void ResetInfo();  // for the present pitcher and batter
-    void SetExerciseBtns(bool bVisible);
+    void SetExerciseBtns(bool visible);
 
     void OpenPopup();  // of the pitches
     void ClosePopup();
     void ClickRandom() { ClickPitchType(ePitchType::None); }
-    void ClickPitchType(ePitchType eType);
+    void ClickPitchType(ePitchType type);
     void ChagePitcherLv();
     void ChageHitterLv();
     void ToggleGuideBall();
@@ -45,10 +45,10 @@ public:
 
 private:
     void ReSetPitchType();
-    void SetPitchBtnOnOff(ePitchType eType);
+    void SetPitchBtnOnOff(ePitchType type);
     void SetLevels();
-    static int GetLevel(const Slider* pSlider);
-    static void PutLevel(Slider* pSlider, const KXActor* pActor);
+    static int GetLevel(const Slider* slider);
+    static void PutLevel(Slider* slider, const KXActor* actor);
 
     const KXActor *m_pPitcher = nullptr, *m_pHitter = nullptr;  // whom it shows; only compared
     bool m_bLevelsPut = false;

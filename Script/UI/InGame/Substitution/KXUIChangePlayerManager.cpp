@@ -48,10 +48,10 @@ ePauseReason KXUIChangePlayerManager::Reason() const { return ePauseReason::Chan
 
 void KXUIChangePlayerManager::Init() {
     if (!OpenPopup()) return;
-    const bool bBats = Single::Engine()->IsAttackToUser();
-    m_pAttacker->Object().SetActive(bBats);
-    m_pDefender->Object().SetActive(!bBats);
-    m_pActivePanel = bBats ? static_cast<KXUIChangePlayerToBase*>(m_pAttacker.Get()) : m_pDefender.Get();
+    const bool bats = Single::Engine()->IsAttackToUser();
+    m_pAttacker->Object().SetActive(bats);
+    m_pDefender->Object().SetActive(!bats);
+    m_pActivePanel = bats ? static_cast<KXUIChangePlayerToBase*>(m_pAttacker.Get()) : m_pDefender.Get();
     m_pActivePanel->Open();
     Show(m_goPvPTime, Single::GameStep()->IsPvPStep());
     if (!Single::GameStep()->IsPvPStep()) return;

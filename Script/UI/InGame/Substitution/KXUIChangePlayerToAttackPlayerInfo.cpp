@@ -6,19 +6,19 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/Substitution/KXUIInGameToPlayerStat.h"
 
-void KXUIChangePlayerToAttackPlayerInfo::SetPlayerInfo(KXActor& cActor, const KXActor* pCompared) {
-    KXUIInGameToPlayerInfo::SetPlayerInfo(cActor, pCompared);
-    const auto Set = [&](KXUIInGameToPlayerStat* pBar, auto stat, int iMax) {
-        if (!pBar) return;
-        const float fOther = pCompared ? std::invoke(stat, *pCompared->Info()) : KXUIInGameToPlayerStat::NoStat;
-        pBar->SetStat(std::invoke(stat, *cActor.Info()), fOther, static_cast<float>(iMax));
+void KXUIChangePlayerToAttackPlayerInfo::SetPlayerInfo(KXActor& actor, const KXActor* compared) {
+    KXUIInGameToPlayerInfo::SetPlayerInfo(actor, compared);
+    const auto Set = [&](KXUIInGameToPlayerStat* bar, auto stat, int max) {
+        if (!bar) return;
+        const float other = compared ? std::invoke(stat, *compared->Info()) : KXUIInGameToPlayerStat::NoStat;
+        bar->SetStat(std::invoke(stat, *actor.Info()), other, static_cast<float>(max));
     };
-    const int iMax = Single::HardValue()->i_MaxPlayerStat_Visual;
-    Set(m_pPowerStat, &KXPlayerInfo::ViewPower, iMax);
-    Set(m_pContactStat, &KXPlayerInfo::ViewContact, iMax);
-    Set(m_pSpeedStat, &KXPlayerInfo::ViewRunSpeed, iMax);
-    Set(m_pThrowStat, &KXPlayerInfo::ViewThrowing, iMax);
-    Set(m_pDefenseStat, &KXPlayerInfo::ViewDefend, iMax);
+    const int max = Single::HardValue()->i_MaxPlayerStat_Visual;
+    Set(m_pPowerStat, &KXPlayerInfo::ViewPower, max);
+    Set(m_pContactStat, &KXPlayerInfo::ViewContact, max);
+    Set(m_pSpeedStat, &KXPlayerInfo::ViewRunSpeed, max);
+    Set(m_pThrowStat, &KXPlayerInfo::ViewThrowing, max);
+    Set(m_pDefenseStat, &KXPlayerInfo::ViewDefend, max);
     Set(m_pHealthStat, &KXPlayerInfo::Health, Single::HardValue()->i_MaxPlayerHealth);
 }
 

@@ -6,7 +6,7 @@ class KXUIInGameToPlayerStat;
 
 class KXUIChangePlayerToAttackPlayerInfo : public KXUIInGameToPlayerInfo {
 public:
-    void SetPlayerInfo(KXActor& cActor, const KXActor* pCompared) override;
+    void SetPlayerInfo(KXActor& actor, const KXActor* compared) override;
 
     Ref<KXUIInGameToPlayerStat> m_pPowerStat, m_pContactStat, m_pSpeedStat, m_pThrowStat, m_pDefenseStat, m_pHealthStat;
     FIELDS_AFTER(KXUIInGameToPlayerInfo, m_pPowerStat, m_pContactStat, m_pSpeedStat, m_pThrowStat, m_pDefenseStat,

@@ -15,39 +15,38 @@ using enum eBASE;
 
 void KXUIChangePlayerToAttacker::Open() {
     for (size_t i = 1; i < leavers.size(); ++i) {
-        const auto eBase = static_cast<eBASE>(static_cast<size_t>(BASE_HOME) + i);
-        leavers[i]->SetActive(!KXHardKXT::IsPvPMode() && Single::GameState()->IsMainSafeRunner(eBase));
+        const auto base = static_cast<eBASE>(static_cast<size_t>(BASE_HOME) + i);
+        leavers[i]->SetActive(!KXHardKXT::IsPvPMode() && Single::GameState()->IsMainSafeRunner(base));
     }
     OnOutPlayer(BASE_HOME);
 }
-void KXUIChangePlayerToAttacker::OnOutPlayer(eBASE eBase) {
-    const KXGameEngineKXT& cEngine = *Single::Engine();
-    m_eBase = eBase;
-    leaverMark->m_pTarget = leavers.at(static_cast<size_t>(eBase) - static_cast<size_t>(BASE_HOME));
-    KXActor* pLeaves = eBase == BASE_HOME
-                           ? cEngine.GetActorToNowHitter(false)
-                           : cEngine.GetActorToAttacker(Single::GameState()->GetPlayerToMainSafeBase(eBase));
-    SetOutPlayer(pLeaves, cEngine.GetTeamToAttack()->m_dicChangeToHitter);
-    for (const auto& pEntry : bench)
-        if (pLeaves && pEntry->m_pActor)
-            pEntry->SetNotChangePlayer(
-                !CheckToDefensePosition(pEntry->m_pActor->Info()->eGroupPosition(), pLeaves->Info()->eDefensePos));
+void KXUIChangePlayerToAttacker::OnOutPlayer(eBASE base) {
+    const KXGameEngineKXT& engine = *Single::Engine();
+    m_eBase = base;
+    leaverMark->m_pTarget = leavers.at(static_cast<size_t>(base) - static_cast<size_t>(BASE_HOME));
+    KXActor* leaver = base == BASE_HOME ? engine.GetActorToNowHitter(false)
+                                        : engine.GetActorToAttacker(Single::GameState()->GetPlayerToMainSafeBase(base));
+    SetOutPlayer(leaver, engine.GetTeamToAttack()->m_dicChangeToHitter);
+    for (const auto& entry : bench)
+        if (leaver && entry->m_pActor)
+            entry->SetNotChangePlayer(
+                !CheckToDefensePosition(entry->m_pActor->Info()->eGroupPosition(), leaver->Info()->eDefensePos));
 }
 bool KXUIChangePlayerToAttacker::GiveOrder() const {
-    const eEnterOrder eBench = m_pSelectInPlayer->Info()->eOrderID;
-    return m_eBase == BASE_HOME ? IngameUI::Port().ChangeHitter(eBench)
-                                : IngameUI::Port().ChangeRunner(m_eBase, eBench);
+    const eEnterOrder substituteID = m_pSelectInPlayer->Info()->eOrderID;
+    return m_eBase == BASE_HOME ? IngameUI::Port().ChangeHitter(substituteID)
+                                : IngameUI::Port().ChangeRunner(m_eBase, substituteID);
 }
 
-bool KXUIChangePlayerToAttacker::CheckToDefensePosition(eGroupPosition eGroup, eDefensePosition ePosition) {
-    switch (ePosition) {
+bool KXUIChangePlayerToAttacker::CheckToDefensePosition(eGroupPosition group, eDefensePosition position) {
+    switch (position) {
     case eDefensePosition::DESIGNATED_HITTER: return true;
-    case eDefensePosition::CATCHER: return eGroup == eGroupPosition::Catcher;
+    case eDefensePosition::CATCHER: return group == eGroupPosition::Catcher;
     case eDefensePosition::BASE1:
     case eDefensePosition::BASE2:
     case eDefensePosition::BASE3:
-    case eDefensePosition::SHORTSTOP: return eGroup == eGroupPosition::InFielder;
-    default: return eGroup == eGroupPosition::OutFielder && KXHardKXT::IsOutFieldDefender(ePosition);
+    case eDefensePosition::SHORTSTOP: return group == eGroupPosition::InFielder;
+    default: return group == eGroupPosition::OutFielder && KXHardKXT::IsOutFieldDefender(position);
     }
 }
 

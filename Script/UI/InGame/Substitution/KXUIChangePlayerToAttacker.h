@@ -6,8 +6,8 @@ class KXUIChangePlayerToAttacker : public KXUIChangePlayerToBase {
 public:
     void Open() override;
     bool GiveOrder() const override;
-    void OnOutPlayer(eBASE eBase);  // home: the batter
-    static bool CheckToDefensePosition(eGroupPosition eGroup, eDefensePosition ePosition);
+    void OnOutPlayer(eBASE base);  // home: the batter
+    static bool CheckToDefensePosition(eGroupPosition group, eDefensePosition position);
 
     std::vector<Ref<SceneObject>> leavers;  // buttons: the batter, then the runners from first base on
     Ref<KXUIInGameToTraceTarget> leaverMark;

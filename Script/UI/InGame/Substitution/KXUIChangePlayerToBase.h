@@ -12,7 +12,7 @@ public:
     virtual void Open() = 0;             // chooses the present batter or pitcher to leave
     virtual bool GiveOrder() const = 0;  // of the chosen substitution
     bool IsChange() const { return m_pSelectOutPlayer && m_pSelectInPlayer; }
-    void OnInPlayer(int iEntry);  // from 1
+    void OnInPlayer(int index);  // from 1
 
     Ref<KXActor> m_pSelectOutPlayer, m_pSelectInPlayer;
     Ref<KXUIInGameToPlayerInfo> m_pOutPlayerInfo, m_pInPlayerInfo;
@@ -24,7 +24,7 @@ public:
 
 protected:
     // Also clears the incoming choice and lists the candidates anew.
-    void SetOutPlayer(KXActor* pActor, const OrderedMap<eEnterOrder, KXActor*>& dicBench);
+    void SetOutPlayer(KXActor* actor, const OrderedMap<eEnterOrder, KXActor*>& substitutes);
 
 private:
     void SetComparePlayer() const;

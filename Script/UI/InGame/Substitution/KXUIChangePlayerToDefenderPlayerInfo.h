@@ -6,8 +6,8 @@ class KXUIInGameToPlayerStat;
 
 class KXUIChangePlayerToDefenderPlayerInfo : public KXUIInGameToPlayerInfo {
 public:
-    void SetPlayerInfo(KXActor& cActor, const KXActor* pCompared) override;
-    static std::string GetWordToControl(float fControl);
+    void SetPlayerInfo(KXActor& actor, const KXActor* compared) override;
+    static std::string GetWordToControl(float control);
 
     Ref<KXUIInGameToPlayerStat> m_pControlStat, m_pHealthStat;
     std::vector<Ref<KXUIInGameToPlayerStat>> pitches;

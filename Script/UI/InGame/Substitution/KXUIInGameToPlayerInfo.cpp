@@ -6,11 +6,11 @@
 #include "Script/UI/InGame/Practice/KXUIExercisePlayerCard.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 
-void KXUIInGameToPlayerInfo::SetPlayerInfo(KXActor& cActor, const KXActor*) {
-    m_pActor = &cActor;
-    card->SetInfo(cActor.Info()->Card());
-    Write(position, KFSLocalization::GetGroupPosition(cActor.Info()->eGroupPosition(), false));
+void KXUIInGameToPlayerInfo::SetPlayerInfo(KXActor& actor, const KXActor*) {
+    m_pActor = &actor;
+    card->SetInfo(actor.Info()->Card());
+    Write(position, KFSLocalization::GetGroupPosition(actor.Info()->eGroupPosition(), false));
 }
-void KXUIInGameToPlayerInfo::SetNotChangePlayer(bool bMarked) { Show(m_pNotChange, bMarked); }
+void KXUIInGameToPlayerInfo::SetNotChangePlayer(bool marked) { Show(m_pNotChange, marked); }
 
 DESCRIBE(KXUIInGameToPlayerInfo)

@@ -10,9 +10,9 @@ class Label;
 
 class KXUIInGameToPlayerInfo : public engine::Control {
 public:
-    virtual void SetPlayerInfo(KXActor& cActor, const KXActor* pCompared);
-    void SetNotChangePlayer(bool bMarked);
-    void SetActive(bool bActive) { Object().SetActive(bActive); }
+    virtual void SetPlayerInfo(KXActor& actor, const KXActor* compared);
+    void SetNotChangePlayer(bool marked);
+    void SetActive(bool active) { Object().SetActive(active); }
 
     Ref<KXActor> m_pActor;
     Ref<KXUIExercisePlayerCard> card;

@@ -7,22 +7,21 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 
-void KXUIInGameToPlayerStat::SetStat(float fStat, float fCompareStat, float fMaxStat) {
-    m_fStat = fStat;
-    m_fMaxStat = fMaxStat;
-    m_fCurStat = fStat > 0 && !Object().ActiveInTree() ? 0 : fStat;
+void KXUIInGameToPlayerStat::SetStat(float stat, float compareStat, float maxStat) {
+    m_fStat = stat;
+    m_fMaxStat = maxStat;
+    m_fCurStat = stat > 0 && !Object().ActiveInTree() ? 0 : stat;
     SetLabel();
     SetSlider();
-    SetCompare(fStat, fCompareStat);
+    SetCompare(stat, compareStat);
 }
-void KXUIInGameToPlayerStat::SetStatToPitch(std::string_view strTitle, float fStat, float fCompareStat,
-                                            float fMaxStat) {
-    Write(m_pTitleLabel, strTitle);
-    SetStat(fStat, fCompareStat, fMaxStat);
+void KXUIInGameToPlayerStat::SetStatToPitch(std::string_view title, float stat, float compareStat, float maxStat) {
+    Write(m_pTitleLabel, title);
+    SetStat(stat, compareStat, maxStat);
 }
-void KXUIInGameToPlayerStat::SetStatToControl(std::string_view strWord, float fStat, float fCompareStat) {
-    Write(m_pStatLabel, strWord);
-    SetCompare(fStat, fCompareStat);
+void KXUIInGameToPlayerStat::SetStatToControl(std::string_view word, float stat, float compareStat) {
+    Write(m_pStatLabel, word);
+    SetCompare(stat, compareStat);
 }
 
 // By frames, since the match stands still under the popup.
@@ -33,32 +32,32 @@ void KXUIInGameToPlayerStat::OnFrame() {
     SetSlider();
 }
 
-void KXUIInGameToPlayerStat::SetCompare(float fStat, float fCompareStat) const {
-    const bool bCompares = fStat != NoStat && fCompareStat != NoStat;
-    Show(m_pUp, bCompares && fStat > fCompareStat);
-    Show(m_pDown, bCompares && fStat < fCompareStat);
-    Show(m_pSame, bCompares && fStat == fCompareStat);
+void KXUIInGameToPlayerStat::SetCompare(float stat, float compareStat) const {
+    const bool compares = stat != NoStat && compareStat != NoStat;
+    Show(m_pUp, compares && stat > compareStat);
+    Show(m_pDown, compares && stat < compareStat);
+    Show(m_pSame, compares && stat == compareStat);
 }
 void KXUIInGameToPlayerStat::SetLabel() const {
     if (!m_pStatLabel) return;
-    const bool bHigh = KXMath::Divide(m_fCurStat, m_fMaxStat) > Single::HardValue()->f_MinPlayerHealthGreen;
-    m_pStatLabel->color = bHigh ? m_pLabelColorUp : m_pLabelColorDown;
+    const bool isHigh = KXMath::Divide(m_fCurStat, m_fMaxStat) > Single::HardValue()->f_MinPlayerHealthGreen;
+    m_pStatLabel->color = isHigh ? m_pLabelColorUp : m_pLabelColorDown;
     m_pStatLabel->SetText(m_iCipher == 0 ? Format("{0}", ToInt(m_fCurStat))
                                          : Format("{0:F" + std::to_string(m_iCipher) + "}", m_fCurStat));
 }
 void KXUIInGameToPlayerStat::SetSlider() const {
     if (!m_pStatSlider) return;
     const HardValueTable& values = *Single::HardValue();
-    const float fShare = KXMath::Divide(m_fCurStat, m_fMaxStat);
+    const float share = KXMath::Divide(m_fCurStat, m_fMaxStat);
     if (m_pSliderWidgetUp && m_pSliderWidgetMid && m_pSliderWidgetDown) {
-        Sprite* pChosen = fShare >= values.f_MinPlayerHealthGreen    ? m_pSliderWidgetUp
-                          : fShare >= values.f_MinPlayerHealthOrange ? m_pSliderWidgetMid
-                                                                     : m_pSliderWidgetDown;
-        for (Sprite* pBar : {m_pSliderWidgetUp.Get(), m_pSliderWidgetMid.Get(), m_pSliderWidgetDown.Get()})
-            pBar->Object().SetActive(pBar == pChosen);
-        m_pStatSlider->SetForeground(pChosen);
+        Sprite* chosen = share >= values.f_MinPlayerHealthGreen    ? m_pSliderWidgetUp
+                         : share >= values.f_MinPlayerHealthOrange ? m_pSliderWidgetMid
+                                                                   : m_pSliderWidgetDown;
+        for (Sprite* bar : {m_pSliderWidgetUp.Get(), m_pSliderWidgetMid.Get(), m_pSliderWidgetDown.Get()})
+            bar->Object().SetActive(bar == chosen);
+        m_pStatSlider->SetForeground(chosen);
     }
-    m_pStatSlider->SetValue(fShare);
+    m_pStatSlider->SetValue(share);
 }
 
 DESCRIBE(KXUIInGameToPlayerStat)

@@ -12,9 +12,9 @@ class KXUIInGameToPlayerStat : public engine::Control {
 public:
     static constexpr float NoStat = -1;  // nothing to compare with
 
-    void SetStat(float fStat, float fCompareStat, float fMaxStat);  // a hidden bar fills from 0 once it is shown
-    void SetStatToPitch(std::string_view strTitle, float fStat, float fCompareStat, float fMaxStat);
-    void SetStatToControl(std::string_view strWord, float fStat, float fCompareStat);  // a word in place of the value
+    void SetStat(float stat, float compareStat, float maxStat);  // a hidden bar fills from 0 once it is shown
+    void SetStatToPitch(std::string_view title, float stat, float compareStat, float maxStat);
+    void SetStatToControl(std::string_view word, float stat, float compareStat);  // a word in place of the value
     void OnFrame() override;
 
     Ref<Label> m_pTitleLabel, m_pStatLabel;
@@ -29,7 +29,7 @@ public:
                  m_fActionTime, m_iCipher)
 
 private:
-    void SetCompare(float fStat, float fCompareStat) const;
+    void SetCompare(float stat, float compareStat) const;
     void SetLabel() const;
     void SetSlider() const;
 

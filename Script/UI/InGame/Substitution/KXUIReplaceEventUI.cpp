@@ -25,8 +25,8 @@ std::string PlaceOf(const KXActor& player) {
 
 bool KXUIReplaceEventUI::IsWanted() const { return Facts().cSubstitution.has_value(); }
 
-void KXUIReplaceEventUI::Present(bool bShown) {
-    const KXActor* comesIn = bShown ? Facts().cSubstitution->pComesIn.Get() : nullptr;
+void KXUIReplaceEventUI::Present(bool shown) {
+    const KXActor* comesIn = shown ? Facts().cSubstitution->pComesIn.Get() : nullptr;
     if (std::exchange(m_shown, comesIn) == comesIn) return;
     Object().SetActive(false);  // the next substitution slides in anew
     if (comesIn) Set(*comesIn, *Facts().cSubstitution->pLeaves);

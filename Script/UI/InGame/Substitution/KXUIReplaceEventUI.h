@@ -13,7 +13,7 @@ public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - ReplaceEventUI",
                                             .UIType = eUIType::Modeless};
     bool IsWanted() const override;
-    void Present(bool bShown) override;
+    void Present(bool shown) override;
     void OpenSample() override;
 
     Ref<Control_PlayerCard> m_inPlayerCard, m_outPlayerCard;

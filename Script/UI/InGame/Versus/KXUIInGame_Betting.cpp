@@ -63,9 +63,9 @@ void KXUIInGame_Betting::OnCreate() {
     EventManager::Instance().AddHandler<OnBettingEvent>(Call<&KXUIInGame_Betting::OnBetting>(this));
 }
 
-void KXUIInGame_Betting::Present(bool bShown) {
-    IngameUI::Present(bShown);
-    if (!bShown || !m_notice) return;
+void KXUIInGame_Betting::Present(bool shown) {
+    IngameUI::Present(shown);
+    if (!shown || !m_notice) return;
     const bool isOpen = Port().IsOpen(eCtrlOrder::Bet);
     looks->Set(isOpen ? DisplayOf(*m_notice, Single::Login()->AccountIdx).look : "Waiting");
 }

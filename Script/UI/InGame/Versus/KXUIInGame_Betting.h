@@ -36,7 +36,7 @@ public:
 
     void OpenSample() override;
     void OnCreate() override;
-    void Present(bool bShown) override;
+    void Present(bool shown) override;
 
     Ref<Label> m_point, m_description, m_bubbleText;
     Ref<StateLooks> looks;

@@ -10,10 +10,10 @@
 bool KXUIInGame_DisconnectWait::IsWanted() const { return Facts().opponentAway.has_value(); }
 
 // The relay reports the absence once a second, and its clock alone decides a claim.
-void KXUIInGame_DisconnectWait::Present(bool bShown) {
+void KXUIInGame_DisconnectWait::Present(bool shown) {
     constexpr int Second = 1000;  // milliseconds
-    IngameUI::Present(bShown);
-    if (!bShown) return;
+    IngameUI::Present(shown);
+    if (!shown) return;
     const PanelFacts::OpponentAway& away = *Facts().opponentAway;
     std::string text = KFSLocalization::Get(eString::Vexor_Ingame_Disconnect_Popup);
     if (!away.mayClaim)

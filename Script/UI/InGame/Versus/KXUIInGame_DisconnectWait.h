@@ -15,7 +15,7 @@ public:
     void OnButtonClick() { Port().ClaimWin(); }
 
     bool IsWanted() const override;
-    void Present(bool bShown) override;
+    void Present(bool shown) override;
     void OpenSample() override;
 
     Ref<Label> m_description;

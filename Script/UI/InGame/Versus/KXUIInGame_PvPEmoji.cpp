@@ -53,15 +53,15 @@ void KXUIInGame_PvPEmoji::OnFrame() {
     if (std::exchange(m_shownOpponents, other.count) != other.count) SetEmoji(false, other.slot);
 }
 
-void KXUIInGame_PvPEmoji::SetEmoji(bool bMy, int index) {
+void KXUIInGame_PvPEmoji::SetEmoji(bool isMine, int index) {
     if (TalkBox::IsMuted()) return;
-    TalkBubble& bubble = bMy ? *m_leftEmojiPos : *m_rightEmojiPos;
-    const auto* emoji = EmojiAt(bMy ? *Single::TeamUser() : *Single::TeamOpponent(), index);
+    TalkBubble& bubble = isMine ? *m_leftEmojiPos : *m_rightEmojiPos;
+    const auto* emoji = EmojiAt(isMine ? *Single::TeamUser() : *Single::TeamOpponent(), index);
     if (!emoji) return bubble.Object().SetActive(false);
     bubble.Play();
     EmojiCard& card = *bubble.Object().GetDown<EmojiCard>();
     if (card.IDN() != emoji->EmojiIDN)  // sent again, it hops on
-        card.Set(emoji, false, bMy ? eDirection::Left : eDirection::Right, true);
+        card.Set(emoji, false, isMine ? eDirection::Left : eDirection::Right, true);
     card.SetEnableCollider(false, true);
     card.PlayEmojiAni(true);
 }

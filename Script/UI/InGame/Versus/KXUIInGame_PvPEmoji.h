@@ -12,7 +12,7 @@ public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - PVPEmoji",
                                             .UIType = eUIType::Modeless};
     void OnClickEmoji(int slot);
-    void SetEmoji(bool bMy, int index);
+    void SetEmoji(bool isMine, int index);
 
     void OpenSample() override;
     void OnEnable() override;

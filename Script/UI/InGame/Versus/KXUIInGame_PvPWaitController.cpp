@@ -9,13 +9,13 @@ bool KXUIInGame_PvPWaitController::IsWanted() const {
     return Facts().eWait != ePvPWaitType::None && !Facts().opponentAway;  // his absence has a popup of its own
 }
 
-void KXUIInGame_PvPWaitController::Present(bool bShown) { SetWait(bShown, Facts().strWait, Facts().eWait); }
+void KXUIInGame_PvPWaitController::Present(bool shown) { SetWait(shown, Facts().strWait, Facts().eWait); }
 
-void KXUIInGame_PvPWaitController::SetWait(bool bVisible, std::string_view szInfo, ePvPWaitType eType) {
-    Write(m_pvpInfo, szInfo);
-    Object().SetActive(bVisible);
-    if (!bVisible) return;
-    const bool isBeforePitch = eType == ePvPWaitType::ReadyWait;
+void KXUIInGame_PvPWaitController::SetWait(bool visible, std::string_view text, ePvPWaitType type) {
+    Write(m_pvpInfo, text);
+    Object().SetActive(visible);
+    if (!visible) return;
+    const bool isBeforePitch = type == ePvPWaitType::ReadyWait;
     const bool userBats = Single::GameState()->m_bIsUserAttacker;
     Show(m_goNormal, !isBeforePitch);
     Show(m_goHitterReady, isBeforePitch && userBats);

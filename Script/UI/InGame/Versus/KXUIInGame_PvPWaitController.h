@@ -12,8 +12,8 @@ public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - PVPWait",
                                             .UIType = eUIType::Modeless};
     bool IsWanted() const override;
-    void Present(bool bShown) override;
-    void SetWait(bool bVisible, std::string_view szInfo, ePvPWaitType eType);
+    void Present(bool shown) override;
+    void SetWait(bool visible, std::string_view text, ePvPWaitType type);
 
     Ref<SceneObject> m_goNormal, m_goHitterReady, m_goPitcherReady;
     Ref<Label> m_pvpInfo;

@@ -17,8 +17,8 @@ std::string AboutFriend(eString text) {
 
 bool KXUI_Friendly::IsWanted() const { return Single::GameInfo()->FriendlyMode; }
 
-void KXUI_Friendly::Present(bool bShown) {
-    IngameUI::Present(bShown);
+void KXUI_Friendly::Present(bool shown) {
+    IngameUI::Present(shown);
     if (IsWanted()) ShowAbsence();
 }
 

@@ -9,7 +9,7 @@ public:
     void FriendlyPvPAbstaining();  // asks for confirmation first
 
     bool IsWanted() const override;
-    void Present(bool bShown) override;
+    void Present(bool shown) override;
     void OpenSample() override;
 
     FIELDS()

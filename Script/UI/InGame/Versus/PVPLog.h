@@ -16,7 +16,7 @@ public:
     void SetPvPStep(std::string_view text);
     void SetPvpPack(const std::string& info);
 
-    void Present(bool bShown) override;
+    void Present(bool shown) override;
     void OpenSample() override;
     void OnEnable() override;
     void OnDisable() override;

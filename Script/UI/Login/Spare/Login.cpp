@@ -66,8 +66,8 @@ void Login::OnLoginButton() {
 
 void Login::OnClick_IDInput() { input_login->Set(""); }
 
-void Login::OnClick_KindOfServer(SceneObject* _go) {
-    SelectServer(_go->name);
+void Login::OnClick_KindOfServer(SceneObject* object) {
+    SelectServer(object->name);
     Input_IP->Object().SetActive(ServerName == "IP");
 }
 

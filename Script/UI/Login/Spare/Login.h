@@ -21,7 +21,7 @@ public:
 
     void OnLoginButton();
     void OnClick_IDInput();
-    void OnClick_KindOfServer(SceneObject* _go);
+    void OnClick_KindOfServer(SceneObject* object);
     void OnClick_Guest_Continue();
     void OnClick_ReLogin() override;
     void OnClick_Login();

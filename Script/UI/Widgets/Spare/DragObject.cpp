@@ -14,10 +14,10 @@ void DragObject::Set(const DragObject& other) {
     share = other.share;
     inside = other.inside;
 }
-void DragObject::TouchDrag(Vec2 vUnits) {
+void DragObject::TouchDrag(Vec2 way) {
     if (CompellingPause() || !target) return;
-    const Vec3 vPlace = target->place.LocalPosition();
-    target->place.SetLocalPosition({vPlace.x + vUnits.x * share.x, vPlace.y + vUnits.y * share.y, vPlace.z});
+    const Vec3 place = target->place.LocalPosition();
+    target->place.SetLocalPosition({place.x + way.x * share.x, place.y + way.y * share.y, place.z});
     if (inside) inside->KeepInside(*target, true);
 }
 

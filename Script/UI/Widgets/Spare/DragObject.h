@@ -16,5 +16,5 @@ public:
     FIELDS_AFTER(engine::Control, target, share, inside)
 
     void Set(const DragObject& other);  // its settings, not what it moves
-    void TouchDrag(Vec2 vUnits) override;
+    void TouchDrag(Vec2 way) override;
 };

@@ -15,11 +15,11 @@ public:
     Callback<> m_actionOneFullAmount;  // a pass has ended
     FIELDS_AFTER(engine::Control, m_Sprite, m_Label)
 
-    void StartAction(float fAmount, float fBaseAmout, int iLoop, float fDuration, float fDelay);
+    void StartAction(float amount, float baseAmount, int loop, float duration, float delay);
     void OnFrame() override;
 
 private:
-    void Show(float fFill);
+    void Show(float fill);
     float m_fFillAmount = 0, m_fBaseAmout = 0, m_fTime = 1, m_fDelay = 0, m_fAccumTime = 0;
     int m_iLoop = 0;
     bool m_bStart = false;

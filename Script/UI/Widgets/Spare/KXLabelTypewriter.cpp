@@ -2,14 +2,14 @@
 
 #include "engine/ui/Label.h"
 
-void KXLabelTypewriter::SetText(std::string_view szText, int iWidth, float fDelay) {
+void KXLabelTypewriter::SetText(std::string_view text, int takenWidth, float delay) {
     constexpr int LineWidth = 875;
     if (!m_labelText) m_labelText = Object().Get<Label>();
     if (!m_labelText) return;
-    m_szText = Decode(szText);
+    m_szText = Decode(text);
     m_shownLetters = 0;
-    m_firstLetterAt = Time().FrameNow() + fDelay;
-    m_labelText->SetWidth(LineWidth - iWidth);
+    m_firstLetterAt = Time().FrameNow() + delay;
+    m_labelText->SetWidth(LineWidth - takenWidth);
     m_labelText->SetText("");
 }
 

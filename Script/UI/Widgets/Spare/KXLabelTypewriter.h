@@ -12,7 +12,8 @@ public:
     Ref<Label> m_labelText;  // none: the one on its object
     FIELDS_AFTER(Control, m_fSpeed, m_labelText)
 
-    void SetText(std::string_view szText, int iWidth, float fDelay);  // iWidth: what the label gives up of its line
+    void SetText(std::string_view text, int takenWidth,
+                 float delay);  // takenWidth: what the label gives up of its line
     void OnFrame() override;
 
 private:

@@ -8,8 +8,8 @@ void KXRenderUITexture::MakeInstance() {
     if (IsNull()) Create("KXRenderUITexture")->Add<KXRenderUITexture>();
 }
 
-void KXRenderUITexture::GetRenderTexture(const Label& originLabel, MakeTextureInfo::Done CallBack) {
-    m_pMakeList.push_back({{}, &originLabel.Object(), std::move(CallBack), {}});
+void KXRenderUITexture::GetRenderTexture(const Label& originLabel, MakeTextureInfo::Done callback) {
+    m_pMakeList.push_back({{}, &originLabel.Object(), std::move(callback), {}});
 }
 
 void KXRenderUITexture::OnFrame() {

@@ -13,7 +13,7 @@ public:
 
     static void MakeInstance();  // Instance() never makes one
     // The texture is as wide as the label and a little higher. The callback gets the label's object with it.
-    void GetRenderTexture(const Label& originLabel, MakeTextureInfo::Done CallBack);
+    void GetRenderTexture(const Label& originLabel, MakeTextureInfo::Done callback);
 
     void OnInitialize() override { SetDontDestroy(); }
     void OnFrame() override;

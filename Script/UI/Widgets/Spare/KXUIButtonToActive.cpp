@@ -5,26 +5,26 @@
 #include "engine/ui/Toggle.h"
 
 namespace {
-void SetTouched(TouchBox* pBox, bool bTouched) {
-    if (pBox) pBox->SetEnabled(bTouched);
+void SetTouched(TouchBox* box, bool takesTouches) {
+    if (box) box->SetEnabled(takesTouches);
 }
 }  // namespace
 
-void KXUIButtonToActive::SetState(ButtonState eState) {
-    if (eState == m_eState) return;
-    m_eState = eState;
-    if (eState == ButtonState::Hover) return;
-    Show(m_pTargetToDisable, eState == ButtonState::Disabled);
-    Show(m_pTargetToPress, eState == ButtonState::Pressed);
-    Show(m_pTargetToNormal, eState == ButtonState::Normal);
-    SetTouched(m_pCollider, eState != ButtonState::Disabled);
+void KXUIButtonToActive::SetState(ButtonState state) {
+    if (state == m_eState) return;
+    m_eState = state;
+    if (state == ButtonState::Hover) return;
+    Show(m_pTargetToDisable, state == ButtonState::Disabled);
+    Show(m_pTargetToPress, state == ButtonState::Pressed);
+    Show(m_pTargetToNormal, state == ButtonState::Normal);
+    SetTouched(m_pCollider, state != ButtonState::Disabled);
 }
 void KXUIButtonToActive::SetReset() {
     if (m_bIsEnableToReset) SetState(ButtonState::Normal);
 }
-void KXUIButtonToActive::SetActive(bool bIsActive) {
-    if (bIsActive != IsActive()) Object().SetActive(bIsActive);
+void KXUIButtonToActive::SetActive(bool isActive) {
+    if (isActive != IsActive()) Object().SetActive(isActive);
 }
-void KXUIButtonToActive::SetEnableCollider(bool bIsEnable) { SetTouched(m_pCollider, bIsEnable); }
+void KXUIButtonToActive::SetEnableCollider(bool enabled) { SetTouched(m_pCollider, enabled); }
 
 DESCRIBE(KXUIButtonToActive)

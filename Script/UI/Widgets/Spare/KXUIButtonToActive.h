@@ -11,12 +11,12 @@ public:
                  m_bIsEnableToReset)
     METHODS(OnEventToPress, OnEventToRelease)
 
-    void SetState(engine::ButtonState eState);
+    void SetState(engine::ButtonState state);
     engine::ButtonState eState() const { return m_eState; }
     void SetReset();
-    void SetActive(bool bIsActive);
+    void SetActive(bool isActive);
     bool IsActive() const { return Object().ActiveInTree(); }
-    void SetEnableCollider(bool bIsEnable);
+    void SetEnableCollider(bool enabled);
 
     void OnEventToPress() { SetState(engine::ButtonState::Pressed); }
     void OnEventToRelease() { SetState(engine::ButtonState::Normal); }

@@ -13,7 +13,7 @@ public:
     Ref<KXLabelTypewriter> m_labelLInfo, m_labelRInfo;
 
     void OnDisable() override { m_Event.Clear(); }
-    void SetInfo(bool bLeft, std::string_view speakerSprite, std::string_view text, float delay);
+    void SetInfo(bool isLeft, std::string_view speakerSprite, std::string_view text, float delay);
     void NextStep();
     void AddEvent(KXEvent<>::Handler handler) { m_Event.Add(std::move(handler)); }
     void DelEvent(const KXEvent<>::Handler& handler) { m_Event.Del(handler); }

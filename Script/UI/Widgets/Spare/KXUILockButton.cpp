@@ -2,12 +2,12 @@
 
 #include "engine/scene/Component.h"
 
-void KXUILockButton::SetTouched(bool bTouched) {
-    if (auto* pBox = Object().Get<TouchBox>()) pBox->SetEnabled(bTouched);
+void KXUILockButton::SetTouched(bool takesTouches) {
+    if (auto* box = Object().Get<TouchBox>()) box->SetEnabled(takesTouches);
 }
 void KXUILockButton::OnLockButton() {
-    const auto* pBox = Object().Get<TouchBox>();
-    if (!pBox || !pBox->Enabled()) return;
+    const auto* box = Object().Get<TouchBox>();
+    if (!box || !box->Enabled()) return;
     InActiveCollider();
     After(m_fLockTime, ::Call<&KXUILockButton::ActiveCollider>(this));
 }

@@ -16,5 +16,5 @@ public:
     void OnDisable() override;
 
 private:
-    void SetTouched(bool bTouched);
+    void SetTouched(bool takesTouches);
 };

@@ -2,11 +2,11 @@
 
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 
-void KXUIMeDrag::TouchDrag(Vec2 vUnits) {
-    Vec3 vPlace = Place().LocalPosition() + Vec3{vUnits.x, vUnits.y, 0};
+void KXUIMeDrag::TouchDrag(Vec2 way) {
+    Vec3 place = Place().LocalPosition() + Vec3{way.x, way.y, 0};
     if (m_Cliping)
-        vPlace = {Clamp(vPlace.x, m_LeftTop.x, m_RightBottom.x), Clamp(vPlace.y, m_RightBottom.y, m_LeftTop.y), 0};
-    Place().SetLocalPosition(vPlace);
+        place = {Clamp(place.x, m_LeftTop.x, m_RightBottom.x), Clamp(place.y, m_RightBottom.y, m_LeftTop.y), 0};
+    Place().SetLocalPosition(place);
 }
 void KXUIMeDrag::TouchDragEnd() {
     if (m_szSavePos == "None") return;

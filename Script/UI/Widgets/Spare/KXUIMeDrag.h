@@ -9,6 +9,6 @@ public:
     Vec2 m_LeftTop, m_RightBottom;
     FIELDS_AFTER(engine::Control, m_Cliping, m_szSavePos, m_LeftTop, m_RightBottom)
 
-    void TouchDrag(Vec2 vUnits) override;
+    void TouchDrag(Vec2 way) override;
     void TouchDragEnd() override;
 };

@@ -6,18 +6,18 @@
 #include "engine/scene/Component.h"
 
 void KXUISoundPlay::OnEnable() {
-    for (UISoundData& cSound : listSound) {
-        cSound.fAccumTime = 0;
-        cSound.bPlayed = false;
+    for (UISoundData& sound : listSound) {
+        sound.fAccumTime = 0;
+        sound.bPlayed = false;
     }
 }
 void KXUISoundPlay::OnTick() {
-    for (UISoundData& cSound : listSound) {
-        cSound.fAccumTime += Single::Timer()->fixedDeltaTime();
-        if (cSound.bPlayed || cSound.fAccumTime < cSound.fSoundPlayTime) continue;
-        cSound.fAccumTime = 0;
-        cSound.bPlayed = !cSound.bLoop;
-        Single::Sound()->PlayOneShotSoundEffect(cSound.PlaySound, &Object());
+    for (UISoundData& sound : listSound) {
+        sound.fAccumTime += Single::Timer()->fixedDeltaTime();
+        if (sound.bPlayed || sound.fAccumTime < sound.fSoundPlayTime) continue;
+        sound.fAccumTime = 0;
+        sound.bPlayed = !sound.bLoop;
+        Single::Sound()->PlayOneShotSoundEffect(sound.PlaySound, &Object());
     }
 }
 

@@ -1,8 +1,8 @@
 #include "Script/UI/Widgets/Spare/KXUISpriteArrayAnimation.h"
 
-void KXUISpriteArrayAnimation::ActivateAll(bool bActive) {
-    for (const auto& pObject : m_arrAnimationList)
-        if (pObject) pObject->SetActive(bActive);
+void KXUISpriteArrayAnimation::ActivateAll(bool active) {
+    for (const auto& object : m_arrAnimationList)
+        if (object) object->SetActive(active);
 }
 void KXUISpriteArrayAnimation::Reset() {
     StopRoutines();
@@ -10,13 +10,13 @@ void KXUISpriteArrayAnimation::Reset() {
     if (!m_arrAnimationList.empty() && m_fAnimationTime > 0) Start(StartAnimation());
 }
 Routine<> KXUISpriteArrayAnimation::StartAnimation() {
-    const double dTerm = static_cast<double>(m_fAnimationTime) / static_cast<double>(m_arrAnimationList.size() + 1);
+    const double interval = static_cast<double>(m_fAnimationTime) / static_cast<double>(m_arrAnimationList.size() + 1);
     for (;;) {
         for (size_t i = 0; i < m_arrAnimationList.size(); ++i) {
-            co_await Seconds(dTerm);
+            co_await Seconds(interval);
             if (m_arrAnimationList[i]) m_arrAnimationList[i]->SetActive(true);
         }
-        co_await Seconds(dTerm);
+        co_await Seconds(interval);
         ActivateAll(false);
     }
 }

@@ -9,7 +9,7 @@ public:
     FIELDS_AFTER(engine::Control, m_arrAnimationList, m_fAnimationTime)
 
     void Reset();
-    void ActivateAll(bool bActive);
+    void ActivateAll(bool active);
     void OnEnable() override { Reset(); }
     void OnDisable() override { StopRoutines(); }
 

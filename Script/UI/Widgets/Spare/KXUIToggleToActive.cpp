@@ -3,15 +3,15 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Toggle.h"
 
-void KXUIToggleToActive::SetState(ButtonState eState) {
+void KXUIToggleToActive::SetState(ButtonState state) {
     if (!m_pToggleComponent) return;
-    m_eToggleState = eState;
-    if (eState == ButtonState::Hover) return;
-    m_pToggleComponent->Set(eState == ButtonState::Pressed);
-    SetActiveToLockTarget(eState == ButtonState::Disabled);
-    SetActiveToOnTarget(eState == ButtonState::Pressed);
-    SetActiveToOffTarget(eState == ButtonState::Normal);
-    SetEnableCollider(eState != ButtonState::Disabled);
+    m_eToggleState = state;
+    if (state == ButtonState::Hover) return;
+    m_pToggleComponent->Set(state == ButtonState::Pressed);
+    SetActiveToLockTarget(state == ButtonState::Disabled);
+    SetActiveToOnTarget(state == ButtonState::Pressed);
+    SetActiveToOffTarget(state == ButtonState::Normal);
+    SetEnableCollider(state != ButtonState::Disabled);
 }
 void KXUIToggleToActive::SetReset() {
     if (m_pToggleComponent && m_bIsEnableToReset) SetState(m_bStartsOn ? ButtonState::Pressed : ButtonState::Normal);
@@ -24,15 +24,15 @@ void KXUIToggleToActive::OnEnable() {
 }
 void KXUIToggleToActive::OnFrame() {
     if (!m_pToggleComponent || m_eToggleState == ButtonState::Disabled) return;
-    const ButtonState eState = GetToggleState() ? ButtonState::Pressed : ButtonState::Normal;
-    if (eState != m_eToggleState) SetState(eState);
+    const ButtonState state = GetToggleState() ? ButtonState::Pressed : ButtonState::Normal;
+    if (state != m_eToggleState) SetState(state);
 }
 bool KXUIToggleToActive::GetToggleState() const { return m_pToggleComponent && m_pToggleComponent->Value(); }
-void KXUIToggleToActive::SetEnableCollider(bool bIsEnable) {
-    if (m_pCollider) m_pCollider->SetEnabled(bIsEnable);
+void KXUIToggleToActive::SetEnableCollider(bool enabled) {
+    if (m_pCollider) m_pCollider->SetEnabled(enabled);
 }
-void KXUIToggleToActive::SetActiveToLockTarget(bool bIsActive) { Show(m_pTargetToLock, bIsActive); }
-void KXUIToggleToActive::SetActiveToOnTarget(bool bIsActive) { Show(m_pTargetToOn, bIsActive); }
-void KXUIToggleToActive::SetActiveToOffTarget(bool bIsActive) { Show(m_pTargetToOff, bIsActive); }
+void KXUIToggleToActive::SetActiveToLockTarget(bool isActive) { Show(m_pTargetToLock, isActive); }
+void KXUIToggleToActive::SetActiveToOnTarget(bool isActive) { Show(m_pTargetToOn, isActive); }
+void KXUIToggleToActive::SetActiveToOffTarget(bool isActive) { Show(m_pTargetToOff, isActive); }
 
 DESCRIBE(KXUIToggleToActive)

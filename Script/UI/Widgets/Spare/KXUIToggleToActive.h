@@ -15,13 +15,13 @@ public:
     FIELDS_AFTER(engine::Control, m_pToggleComponent, m_pCollider, m_pTargetToOn, m_pTargetToOff, m_pTargetToLock,
                  m_bIsEnableToReset)
 
-    void SetState(engine::ButtonState eState);  // Disabled stays until another is set
-    void SetReset();                            // as its template has it
-    void SetEnableCollider(bool bIsEnable);
+    void SetState(engine::ButtonState state);  // Disabled stays until another is set
+    void SetReset();                           // as its template has it
+    void SetEnableCollider(bool enabled);
     bool GetToggleState() const;
-    void SetActiveToLockTarget(bool bIsActive);
-    void SetActiveToOnTarget(bool bIsActive);
-    void SetActiveToOffTarget(bool bIsActive);
+    void SetActiveToLockTarget(bool isActive);
+    void SetActiveToOnTarget(bool isActive);
+    void SetActiveToOffTarget(bool isActive);
 
     void OnCreate() override;
     void OnEnable() override;

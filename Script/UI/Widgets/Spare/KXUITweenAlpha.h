@@ -14,12 +14,12 @@ public:
     void InitInverseTweenAlpha() { Set(m_fTo); }
     void StartTweenAlpha() { StartTweenAlphaIn(m_fTime); }
     void StartInverseTweenAlpha() { StartInverseTweenAlphaIn(m_fTime); }
-    void StartTweenAlphaIn(float fTime);
-    void StartInverseTweenAlphaIn(float fTime);
+    void StartTweenAlphaIn(float time);
+    void StartInverseTweenAlphaIn(float time);
 
     void OnEnable() override { InitTweenAlpha(); }
 
 protected:
-    void Set(float fAlpha);
-    void Fade(float fFrom, float fTo, float fTime, const engine::Curve& curve);
+    void Set(float alpha);
+    void Fade(float from, float to, float time, const engine::Curve& curve);
 };

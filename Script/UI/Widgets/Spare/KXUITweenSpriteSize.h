@@ -18,11 +18,11 @@ public:
 
     void StartTweenSize() { Begin(false); }
     void StartInverseTweenSize() { Begin(true); }
-    void StartDelayedInverseTweenSize(float fDelay);
+    void StartDelayedInverseTweenSize(float delay);
     void OnFrame() override;
 
 private:
-    void Begin(bool bInverse);
+    void Begin(bool inverted);
     bool m_bStart = false, m_bInverse = false;
     double m_dStartTime = 0;
 };

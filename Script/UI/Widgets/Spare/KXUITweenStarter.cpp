@@ -3,11 +3,11 @@
 #include "engine/scene/Component.h"
 
 void KXUITweenStarter::StartTween() {
-    const auto StartAll = [](const auto& listTween) {
-        for (const auto& pTween : listTween) {
-            if (!pTween) continue;
-            pTween->Reset();
-            pTween->PlayForward();
+    const auto StartAll = [](const auto& tweens) {
+        for (const auto& tween : tweens) {
+            if (!tween) continue;
+            tween->Reset();
+            tween->PlayForward();
         }
     };
     StartAll(m_pTweenAlpha);

@@ -8,8 +8,8 @@ void RotateObject::OnCreate() {
 void RotateObject::OnEnable() {
     if (tf_Object && m_ResetEnable) tf_Object->place.SetLocalRotation(mInitRotaiton);
 }
-void RotateObject::TouchDrag(Vec2 vUnits) {
-    if (tf_Object) tf_Object->place.SetLocalEuler({0, tf_Object->place.LocalEuler().y - vUnits.x, 0});
+void RotateObject::TouchDrag(Vec2 way) {
+    if (tf_Object) tf_Object->place.SetLocalEuler({0, tf_Object->place.LocalEuler().y - way.x, 0});
 }
 
 DESCRIBE(RotateObject)

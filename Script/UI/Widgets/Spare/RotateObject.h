@@ -8,7 +8,7 @@ public:
     bool m_ResetEnable = false;  // it stands as at first each time it shows
     FIELDS_AFTER(engine::Control, tf_Object, m_ResetEnable)
 
-    void TouchDrag(Vec2 vUnits) override;
+    void TouchDrag(Vec2 way) override;
     void OnCreate() override;
     void OnEnable() override;
 

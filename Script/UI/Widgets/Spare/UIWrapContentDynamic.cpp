@@ -227,8 +227,8 @@ int UIWrapContentDynamic::LastRealIndex() const {
     return last;
 }
 
-bool UIWrapContentDynamic::IsResetChildPosition(int AddOrRemoveIndex) const {
-    return FirstRealIndex() <= AddOrRemoveIndex && AddOrRemoveIndex <= LastRealIndex();
+bool UIWrapContentDynamic::IsResetChildPosition(int addOrRemoveIndex) const {
+    return FirstRealIndex() <= addOrRemoveIndex && addOrRemoveIndex <= LastRealIndex();
 }
 
 WrapContentItem* UIWrapContentDynamic::FindItem(int realIndex) {

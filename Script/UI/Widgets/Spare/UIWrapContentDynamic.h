@@ -48,7 +48,7 @@ public:
     int ItemCount() const { return OnGetItemCount ? std::max(OnGetItemCount(), 0) : 0; }
     int FirstRealIndex() const;
     int LastRealIndex() const;                              // of the shown slots; -1 when there is none
-    bool IsResetChildPosition(int AddOrRemoveIndex) const;  // whether a change there touches the slots
+    bool IsResetChildPosition(int addOrRemoveIndex) const;  // whether a change there touches the slots
     WrapContentItem* FindItem(int realIndex);
     template<class T> T* FindItem(int realIndex) {
         const WrapContentItem* item = FindItem(realIndex);

@@ -5,23 +5,23 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 
-void KXUIEndGameResultRankController::WriteBold(Label* pLabel, std::string_view strText) {
-    if (pLabel) pLabel->SetText(Format("[b][ffffff]{0}[-][/b]", strText));
+void KXUIEndGameResultRankController::WriteBold(Label* label, std::string_view text) {
+    if (label) label->SetText(Format("[b][ffffff]{0}[-][/b]", text));
 }
 void KXUIEndGameResultRankController::SetRankLabel() {
     if (m_labelRank) WriteBold(m_labelRank, std::string(m_labelRank->Text()));
 }
-void KXUIEndGameResultRankController::AnimationFinish(int iRank) {
+void KXUIEndGameResultRankController::AnimationFinish(int rank) {
     constexpr int Above = 3;
-    WriteBold(m_labelRank, Format("{0}", iRank));
-    if (auto* pPanel = Object().Get<Panel>()) pPanel->depth = Above;
+    WriteBold(m_labelRank, Format("{0}", rank));
+    if (auto* panel = Object().Get<Panel>()) panel->depth = Above;
     m_bActionFinish = true;
 }
 void KXUIEndGameResultRankController::SetIsMyRanking() {
     if (m_spriteMyRanking) m_spriteMyRanking->Object().SetActive(m_bIsMyTeam);
 }
-void KXUIEndGameResultRankController::SetClubEmblem(const KXTeam& cTeam) {
-    MatchFacts::SetPatch(m_spriteClubEmblem, cTeam);
+void KXUIEndGameResultRankController::SetClubEmblem(const KXTeam& team) {
+    MatchFacts::SetPatch(m_spriteClubEmblem, team);
 }
 
 DESCRIBE(KXUIEndGameResultRankController)

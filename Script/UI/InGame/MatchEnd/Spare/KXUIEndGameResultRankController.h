@@ -11,15 +11,15 @@ class Sprite;
 
 class KXUIEndGameResultRankController : public engine::Control {
 public:
-    void AnimationFinish(int iRank);  // the row's movement ends with it
+    void AnimationFinish(int rank);  // the row's movement ends with it
     void CheckMyTeam(const KXTeam&) { m_bIsMyTeam = false; }
     void SetRankLabel();
     void SetIsMyRanking();
-    void SetClubEmblem(const KXTeam& cTeam);
-    void SetCountWin(int iCount) { WriteBold(m_labelCountWin, Format("{0}", iCount)); }
-    void SetCountDraw(int iCount) { WriteBold(m_labelCountDraw, Format("{0}", iCount)); }
-    void SetCountLose(int iCount) { WriteBold(m_labelCountLose, Format("{0}", iCount)); }
-    void SetWinDifference(float fGames) { WriteBold(m_labelWinDifference, Format("{0:F1}", fGames)); }
+    void SetClubEmblem(const KXTeam& team);
+    void SetCountWin(int count) { WriteBold(m_labelCountWin, Format("{0}", count)); }
+    void SetCountDraw(int count) { WriteBold(m_labelCountDraw, Format("{0}", count)); }
+    void SetCountLose(int count) { WriteBold(m_labelCountLose, Format("{0}", count)); }
+    void SetWinDifference(float games) { WriteBold(m_labelWinDifference, Format("{0:F1}", games)); }
 
     Ref<engine::Label> m_labelRank, m_labelClubName, m_labelCountWin, m_labelCountDraw, m_labelCountLose,
         m_labelWinDifference;
@@ -30,5 +30,5 @@ public:
     METHODS(AnimationFinish)
 
 private:
-    static void WriteBold(engine::Label* pLabel, std::string_view strText);
+    static void WriteBold(engine::Label* label, std::string_view text);
 };

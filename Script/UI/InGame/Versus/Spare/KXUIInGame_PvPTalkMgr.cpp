@@ -40,19 +40,19 @@ void OpenSample() {
 
 }  // namespace
 
-void KXUIInGame_PvPTalkMgr::SendPvPTalk(ePvPTalk eTalk) {
+void KXUIInGame_PvPTalkMgr::SendPvPTalk(ePvPTalk talk) {
     Tcp::PVP::C2C_Talk message;
-    message.eTalk = eTalk;
+    message.eTalk = talk;
     Single::TeamUser()->Network->Send(message);
-    SetTalk(true, eTalk);
+    SetTalk(true, talk);
 }
 
-void KXUIInGame_PvPTalkMgr::SetTalk(bool bMy, ePvPTalk eTalk) {
-    if (!bMy && TalkBox::IsMuted()) return;
-    Single::Sound()->PlayOneShotSoundEffect(ReactionOf(eTalk).sound, Vec3{});
-    TalkBubble& bubble = bMy ? *left : *right;
+void KXUIInGame_PvPTalkMgr::SetTalk(bool isMine, ePvPTalk talk) {
+    if (!isMine && TalkBox::IsMuted()) return;
+    Single::Sound()->PlayOneShotSoundEffect(ReactionOf(talk).sound, Vec3{});
+    TalkBubble& bubble = isMine ? *left : *right;
     bubble.Play();
-    bubble.Object().Child("Face")->Get<Sprite>()->sprite = ReactionOf(eTalk).picture;
+    bubble.Object().Child("Face")->Get<Sprite>()->sprite = ReactionOf(talk).picture;
 }
 
 DESCRIBE(KXUIInGame_PvPTalkMgr)

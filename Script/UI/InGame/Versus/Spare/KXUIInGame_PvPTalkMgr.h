@@ -8,8 +8,8 @@ class TalkBubble;
 
 class KXUIInGame_PvPTalkMgr : public ScreenPart {
 public:
-    void SendPvPTalk(ePvPTalk eTalk);
-    void SetTalk(bool bMy, ePvPTalk eTalk);
+    void SendPvPTalk(ePvPTalk talk);
+    void SetTalk(bool isMine, ePvPTalk talk);
 
     Ref<TalkBubble> left, right;
     FIELDS_AFTER(ScreenPart, left, right)
