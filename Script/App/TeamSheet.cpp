@@ -29,8 +29,8 @@ constexpr Stat PitcherStats[] = {{eString::Cards_S_Velocity, Read<eStatType::Vel
                                  {eString::Cards_S_Control, Read<eStatType::Control>},
                                  {eString::Cards_S_MPT, [](const KXPlayerInfo& player) { return player.Mpt(); }}};
 
-std::string Blanks(const std::string& text,
-                   int width) {  // to that width; letters of the Far East take the room of two
+// To that width; letters of the Far East take the room of two.
+std::string Blanks(const std::string& text, int width) {
     for (char32_t letter : Decode(text)) width -= letter >= 0x1100 ? 2 : 1;
     return std::string(static_cast<size_t>(std::max(width, 0)), ' ');
 }

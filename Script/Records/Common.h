@@ -23,8 +23,8 @@ struct pd_Common {
     // Milliseconds since 1970.
     static int64_t UnixTimeNow();
     static int64_t GetTime(DateTime time);
-    static DateTime GetDateTime(int64_t milliseconds,
-                                bool local);  // local: the clock of the servers' home, 9 hours ahead
+    // `local`: by the clock of the servers' home, 9 hours ahead.
+    static DateTime GetDateTime(int64_t milliseconds, bool local);
 
     static DateTime GetNextWeekday(DateTime start, int32_t dayOfWeek);  // Sunday is 0
 

@@ -95,8 +95,8 @@ private:
 };
 
 std::optional<JsonValue> ReadJson(std::string_view json);  // one log line when it can't be read
-std::string JsonText(std::string_view text,
-                     JsonValue::Letters letters = JsonValue::Letters::All);  // in quotes, escaped
+// In quotes, escaped.
+std::string JsonText(std::string_view text, JsonValue::Letters letters = JsonValue::Letters::All);
 
 // ---- described records
 

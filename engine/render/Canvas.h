@@ -72,8 +72,8 @@ public:
     void SoftShadow(Rect r, float radius, float down, float blur, Color color);
     void Disc(Vec2 center, float radius, Color color);
     void Ring(Vec2 center, float radius, float width, Color color);
-    void Arc(Vec2 center, float radius, float width, float from, float to,
-             Color color);  // degrees clockwise from the top
+    // Degrees clockwise from the top.
+    void Arc(Vec2 center, float radius, float width, float from, float to, Color color);
     void Polygon(std::span<const Vec2> outline, Color color);
     void Line(std::span<const Vec2> points, float width, Color color, bool closed = false);
     void Ribbon(std::span<const RibbonPoint> points);

@@ -52,8 +52,8 @@ public:
     virtual uint32_t MakeShader(std::string_view name, std::string_view source) = 0;
     virtual uint32_t MakeBuffer(std::span<const std::byte> bytes, bool indices = false) = 0;
     virtual void WriteBuffer(uint32_t buffer, std::span<const std::byte> bytes) = 0;  // replaces it all
-    virtual uint32_t MakeTexture(int width, int height, const std::byte* rgba,
-                                 bool small = false) = 0;  // small: also drawn small
+    // `small`: it is also drawn small.
+    virtual uint32_t MakeTexture(int width, int height, const std::byte* rgba, bool small = false) = 0;
     virtual void WriteTexture(uint32_t texture, int x, int y, int width, int height, const std::byte* rgba) = 0;
     virtual uint32_t MakeTarget(int width, int height, bool smooth) = 0;  // a picture to draw into, with depth
     virtual uint32_t TextureOf(uint32_t target) = 0;

@@ -42,9 +42,9 @@ public:
     Device& GetDevice() { return *m_device; }
     bool Draws() const { return m_device->Draws(); }
     bool keepSmooth = false;  // edges stay smooth, however long a frame takes: for pictures
-    void Attach(std::unique_ptr<Device> device,
-                std::function<void()> show);  // show: brings the finished frame to the window
-    void Detach();                            // before the device's context ends
+    // `show` brings the finished frame to the window.
+    void Attach(std::unique_ptr<Device> device, std::function<void()> show);
+    void Detach();  // before the device's context ends
     void Resize(int width, int height);
     std::shared_ptr<Texture> Picture();  // what the last frame shows; empty without a device
     uint32_t Generation() const {

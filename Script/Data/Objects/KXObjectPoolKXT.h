@@ -5,8 +5,8 @@
 class KXObjectPoolKXT : public MonoSingleton<KXObjectPoolKXT> {
 public:
     SceneObject* GetObject(std::string_view key);  // a free one or a new one, shown; none when it can't be made
-    SceneObject* GetObject(std::string_view key,
-                           SceneObject* parent);  // at its parent's place and layer, named like the key
+    // At its parent's place and layer, named like the key.
+    SceneObject* GetObject(std::string_view key, SceneObject* parent);
     void RemoveObject(std::string_view key, SceneObject* object, bool toPool);            // hidden; back under the pool
     bool IsExist(std::string_view key) const { return m_dicPool.Has(std::string(key)); }  // was taken from once
     void SetResource(std::string_view key, std::string_view path) { m_dicPath[std::string(key)] = path; }

@@ -32,7 +32,7 @@ private:
 
 public:
     // Not called by the game itself.
-    static void SetEmblemSprite(Sprite* sprite, std::string_view name);  // grey when the name contains "`dis`"
+    static void SetEmblemSprite(Sprite* sprite, std::string_view name);  // grey when the name contains "_dis"
     // In the guarded store, written at once.
     static void SaveOption(std::string_view key, int value);
     static void SaveOption(std::string_view key, float value);

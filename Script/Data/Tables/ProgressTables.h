@@ -98,8 +98,8 @@ class AttendanceTable : public KXFileTable<AttendanceTable> {
 public:
     AttendanceTable() : KXFileTable("AttendanceReward") {}
     void Read(KXTableFile& file);
-    std::vector<const StaticData::sd_AttendanceRewardInfo*>
-    Get_ReturnUser(int league) const;  // the nearest league with a book
+    // The nearest league with a book.
+    std::vector<const StaticData::sd_AttendanceRewardInfo*> Get_ReturnUser(int league) const;
     const std::vector<StaticData::sd_AttendanceRewardInfo>& Get_NewUser() const { return *mNew; }
     RowList<StaticData::sd_AttendanceRewardInfo> mReturning, mNew;
     int mMaxLeague = 0;

@@ -192,8 +192,8 @@ protected:
     bool IsWhoCatchBall() const;
     bool CheckExceptionToTrackingBall();
     bool IsNowMyThrowCatcher() const;
-    virtual eDefensePosition ChangeCatcher(bool startsThrow, bool always,
-                                           int changeCatcher);  // hands a stray throw over
+    // Hands a stray throw over.
+    virtual eDefensePosition ChangeCatcher(bool startsThrow, bool always, int changeCatcher);
     void ActiveEffectByBuf();
     void SetVibrate();
     void ExcuteSoundEffect_Catch();

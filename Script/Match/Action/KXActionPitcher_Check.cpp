@@ -22,8 +22,8 @@ namespace {
 struct CheckFrames {
     int iCommit = INT32_MAX, iThrow = INT32_MAX;  // he can't hold back any more; the ball leaves the hand
 };
-CheckFrames FramesOf(eBASE base,
-                     bool isLeftHanded) {  // one turns to the base in front of him, the other has to turn round
+// One turns to the base in front of him, the other has to turn round.
+CheckFrames FramesOf(eBASE base, bool isLeftHanded) {
     if (base == BASE_2) return {15, 20};
     if (base != BASE_1 && base != BASE_3) return {};
     return (base == BASE_1) == isLeftHanded ? CheckFrames{24, 29} : CheckFrames{10, 14};
@@ -57,8 +57,8 @@ bool KXActionPitcher::CheckToChangeStateOfCheckBase() {
     if (!IsHaveBall()) return true;  // the other client has reported the fielder's catch before the throw began here
     if (cover->GetInBase() != BASE_NONE) return true;
     if (!cover->IsStateToRun()) return false;
-    const int spareTics =
-        KXTimerKXT::GetRevisionAbility(20);  // ticks by which the fielder must be there before the ball
+    // Ticks by which the fielder must be there before the ball.
+    const int spareTics = KXTimerKXT::GetRevisionAbility(20);
     const int ballTics = Single::Timer()->GetFixedTicToAnimFrame(FramesOf(m_eCheckBase, IsLeftHand()).iThrow) +
                          GetTicToMove(GetPosToBase(m_eCheckBase), Single::HardValue()->f_PC_PowerOfCheckBase);
     return cover->GetTicToMove() + spareTics < ballTics;

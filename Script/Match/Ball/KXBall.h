@@ -97,8 +97,8 @@ public:
 
     // ---- batted balls; KXBall_Flight.cpp
     void SetHitToOnlySimul(HitInfo& info);  // foresees the flight and notes it in the order
-    void SetHitToNoSimul(const std::shared_ptr<HitInfo>& info,
-                         const SimulInfoToHitFly& simul);  // flies what was foreseen
+    // Flies what was foreseen.
+    void SetHitToNoSimul(const std::shared_ptr<HitInfo>& info, const SimulInfoToHitFly& simul);
     Vec3 EulerToHitFly();
     void SimulationToHitFly();
     void SetEulerFlyInfo(float power, Vec3 direction, Vec3 pos);

@@ -244,9 +244,9 @@ void KXActorCtrl_Hitter::Hook(KXBall* ball) {
     if (!ball) return;
     const HardValueTable& values = *Single::HardValue();
     auto Ticks = [](int frame) { return Single::Timer()->GetFixedTicToAnimFrame(frame); };
-    auto Scaled = [](int ticks) {
+    auto Scaled = [](int ticks) {  // ticks before the pitch ends
         return KXTimerKXT::GetRevisionAbility(static_cast<float>(ticks));
-    };  // ticks before the pitch ends
+    };
     const int swingTics = Scaled(Ticks(values.i_HT_AutoHittingFrame) + Ticks(values.i_HT_SwingStartFrame));
     ball->AddEventFunc(eBallEvent::PitchToPassAutoSwingPoint, Call<&KXActorCtrl_Hitter::OnBallEventAutoSwing>(this));
     ball->AddEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToSwingStart>(this),

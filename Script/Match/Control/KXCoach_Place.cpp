@@ -142,8 +142,7 @@ std::optional<float> FindSide(const HitData& hit, float length, float time, bool
     const int aside = KXUtil::RandomTrue(0.5f) ? KXUtil::RandomRange(3, 15) : KXUtil::RandomRange(-15, -3);
     float side = Clamp(hit.m_vDirection.x + static_cast<float>(aside), -FoulLine, FoulLine);
     const float step = KXUtil::RandomTrue(0.5f) ? 1.0f : -1.0f;
-    for (int attempt = 0; attempt <= 2 * static_cast<int>(FoulLine);
-         ++attempt) {  // the whole fair field, a degree at a time
+    for (int attempt = 0; attempt <= 2 * static_cast<int>(FoulLine); ++attempt) {  // each degree of the fair field
         side += step;
         if (side >= FoulLine) {
             side = -FoulLine;

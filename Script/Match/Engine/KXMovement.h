@@ -1,5 +1,5 @@
 #pragma once
-// Values that move over time along a curve. The move runs from "to" towards "from": callers pass their start as fTo.
+// Values that move over time along a curve. The move runs from `to` towards `from`: callers pass their start as `to`.
 #include "Script/Game.h"
 #include "engine/anim/Curve.h"
 

@@ -23,8 +23,8 @@ public:
 
     // ---- one tick of a moving point
     static void CalculationEuler(Vec3 force, Vec3& point, Vec3& velocity, float mass, bool isSimulated = false);
-    static void CalculationEuler(Vec3 force, Vec3& point, Vec3& velocity, Vec3 target,
-                                 bool corrects);  // may stop at it
+    // May stop at it.
+    static void CalculationEuler(Vec3 force, Vec3& point, Vec3& velocity, Vec3 target, bool corrects);
     // Turns towards the target by the homing angle of one tick (0: the balance value, -1: none) and moves on. With a
     // target direction it comes in from there.
     static void GuidedMissile(Vec3& pos, Vec3& direction, Vec3 target, float homingAngle, float speed,

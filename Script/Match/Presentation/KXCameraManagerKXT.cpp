@@ -188,8 +188,8 @@ bool KXCameraManagerKXT::IsWinningRunOn() const {
         return m_bWinningRun || steps.IsCurrentStep(GameSteps::BallInPlay | StepSet{eGameStep::EndInning});
     // Once the half is over, a run that still waits is void, or counts within a tick.
     if (!state.IsSameScore() || (state.Is3Out() && !m_bWinningRun)) return false;
-    const bool isRunnerHome =
-        !Single::Judge()->m_pScoreKeepInfo.empty();  // the umpire may count the run a little later
+    // The umpire may count the run a little later.
+    const bool isRunnerHome = !Single::Judge()->m_pScoreKeepInfo.empty();
     const KXActionHitter* runner = state.GetActionToLineBase(eBASE::BASE_3);
     const bool arrives = runner && runner->Actor->GetPosition(true).Flat().Length() < LastSteps;
     return (isRunnerHome || arrives) && (m_bWinningRun || !CanPlayVoidRun(isRunnerHome));

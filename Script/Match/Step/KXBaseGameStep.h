@@ -32,8 +32,8 @@ public:
     template<class E> static void Ctrl(E command, const KXActorCtrlArgs& args) {
         CtrlExecute(RoleOf(command), static_cast<int>(command), &args);
     }
-    static void CtrlToDefender(eCtrlToDefender command,
-                               std::initializer_list<eDefensePosition> excepted);  // all but these
+    // To all but these.
+    static void CtrlToDefender(eCtrlToDefender command, std::initializer_list<eDefensePosition> excepted);
     static void CtrlToJudge(std::initializer_list<eJudge> judges, eCtrlToJudge command);
     static void CtrlToAllJudge(eCtrlToJudge command);
 

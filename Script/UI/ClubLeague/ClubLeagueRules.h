@@ -37,8 +37,8 @@ struct Day {
     int index = 0;
     bool operator==(const Day&) const = default;
 };
-std::optional<Day> DayOf(eClubLeagueState state, TimeSpan sinceStateStart, int entryDays,
-                         int matchDays);  // none: closed
+// None while it is closed.
+std::optional<Day> DayOf(eClubLeagueState state, TimeSpan sinceStateStart, int entryDays, int matchDays);
 
 std::optional<eString> EntryRefusal(PacketData::eClubRole role, int members, int minMembers);
 

@@ -27,8 +27,8 @@ public:
     void SetWidth(int width);
 
     // ---- filling. Each form resets the marks and shows the face side.
-    void Set_Normal(Card owned, ClickAction onClick = {}, int fixLevel = 0,
-                    bool banned = false);  // none: an empty slot
+    // Without a card it is an empty slot.
+    void Set_Normal(Card owned, ClickAction onClick = {}, int fixLevel = 0, bool banned = false);
     void Set_Normal(int64_t playerSeq, bool showShards);
     void Set_Normal(const StaticData::sd_PlayerCard& row, ClickAction onClick = {}, bool showName = true);
     void Set_Normal(const KXPlayerInfo& player, bool isNew);

@@ -17,7 +17,7 @@ void UpdateRankingData(Entries& entries, int64_t ownAccount);
 std::string Title(bool isOnSeason);                                  // of this season's ranking, or of the last one's
 std::string RankText(int64_t rank);                                  // "-" for a player without one
 std::optional<int64_t> ShownPercent(int64_t rank, int64_t members);  // only for a rank beyond the listed ones
-std::string RangeText(const StaticData::sd_VexorReward* previous,
-                      const StaticData::sd_VexorReward& tier);  // "4th~10th"
+// As "4th~10th".
+std::string RangeText(const StaticData::sd_VexorReward* previous, const StaticData::sd_VexorReward& tier);
 
 }  // namespace RankedRanks

@@ -10,8 +10,8 @@ struct KXFileUtil {
     static bool DeleteFile(const Path& absolutePath);
     static bool DeleteDirectory(const Path& absolutePath);
     static bool DeleteDirectoryRecursive(const Path& absolutePath);  // keeps the folder itself
-    static bool WriteFile(const Path& absolutePath,
-                          std::span<const std::byte> contents);  // replaced whole, or left as it was
+    // Replaced whole, or left as it was.
+    static bool WriteFile(const Path& absolutePath, std::span<const std::byte> contents);
     static std::optional<Bytes> ReadFile(const Path& absolutePath);
     static Path ToAbsolutePath(std::string_view subPath);  // in the persistent folder
 

@@ -34,6 +34,6 @@ struct KXKeyValueFile {
     static std::string ToAbsolutePath(std::string_view rPath);
 
     // Not called by the game itself.
-    static std::optional<bool> WriteBytesSafe(std::span<const std::byte> value,
-                                              const KeyPath& keyPath);  // none: the key is taken
+    // None if the key is taken.
+    static std::optional<bool> WriteBytesSafe(std::span<const std::byte> value, const KeyPath& keyPath);
 };

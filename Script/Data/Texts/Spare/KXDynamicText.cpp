@@ -56,8 +56,7 @@ std::shared_ptr<Texture> KXDynamicText::GetTexture(const MakeTextureInfo& info) 
 
     auto Draw = [&](int outline, Color color) {
         const Fonts::Picture picture = TheFonts().Draw(info.m_strMessage, Face::Display, size, outline);
-        const float baseline =
-            (m_height + TheFonts().CapHeight(Face::Display, static_cast<float>(size))) / 2;  // the baseline
+        const float baseline = (m_height + TheFonts().CapHeight(Face::Display, static_cast<float>(size))) / 2;
         Paint(*texture, picture, (m_Width - picture.width) / 2, ToInt(baseline - picture.baseline), color);
     };
     const float effectKind = info.m_rgba.w;

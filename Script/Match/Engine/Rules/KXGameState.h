@@ -249,7 +249,7 @@ public:
 
     // ---- snapshots of the simulated plays
     std::unique_ptr<KXGameState> DeepCopy() const;
-    void CopyTo(const KXGameState* source);  // from the copy into this one
+    void CopyTo(const KXGameState* source);  // from the source into this one
 
     eInning m_eInning = eInning::None;
     int m_iInningCount = 0, m_iInningBegin = 0;

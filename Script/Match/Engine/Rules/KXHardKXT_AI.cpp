@@ -284,8 +284,8 @@ int KXHardKXT::GetPitchAreaIDToChallengeHit(int aiLevel) {
                                          &value.l_PitchPosChallengeHitAI_5, &value.l_PitchPosChallengeHitAI_6};
     return KXUtil::RandomPosition(*lists[aiLevel >= 1 && aiLevel <= 6 ? aiLevel - 1 : 0]) + 1;
 }
-Vec4 KXHardKXT::GetPitchSector(int areaID,
-                               int sectorID) {  // a side of the ring between an area and the next smaller one
+// A side of the ring between an area and the next smaller one.
+Vec4 KXHardKXT::GetPitchSector(int areaID, int sectorID) {
     const Vec4 outer = GetStrikeAreaToSize(areaID);
     if (areaID == 1) return outer;
     const Vec4 inner = GetStrikeAreaToSize(areaID - 1);

@@ -65,8 +65,8 @@ void KXUIHitterControllerManager::ShowControls() const {
     m_pButtons->SetSwingBtn(!awaitsReady && type < OneHand);
     Show(&m_pOneHandSwing->Object(), !awaitsReady && type == OneHand);
     Show(&m_cUIBuntJoystick->Object(), !awaitsReady && type == BuntDetail);
-    const bool aims =
-        !awaitsReady && (type != AutoTwoHand || isPowerOn);  // each pitch begins with the bat in the middle
+    // Each pitch begins with the bat in the middle.
+    const bool aims = !awaitsReady && (type != AutoTwoHand || isPowerOn);
     Show(&m_pJoystick->Object(), type != OneHand && (aims || Skills().IsJoystickManual()));
     Show(&m_cUIBatDirectionJoystick->Object(),
          !awaitsReady && type == TwoHand && !tray->ActiveSelf() && !Skills().IsPitchGuessOpen());
