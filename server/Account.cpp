@@ -1,6 +1,6 @@
 #include "server/Account.h"
 
-#include "Script/Data/Model/CalcStatPlayer.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
 #include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Network/Messages/Relay.h"
 #include "engine/data/Bson.h"

@@ -1,6 +1,6 @@
 // Charging and granting.
-#include "Script/Data/Model/CalcStatPlayer.h"
-#include "Script/Data/Model/Economy.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
+#include "Script/Data/Rules/Economy.h"
 #include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Records/GameConfig.h"

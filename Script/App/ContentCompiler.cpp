@@ -4,7 +4,7 @@
 #include <exception>
 
 #include "Script/Data/KFS/TableCompiler.h"
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/CustomTeamTable.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXJson.h"

@@ -1,7 +1,7 @@
 #include "Script/ClientGameData/AD.h"
 
 #include "Script/ClientGameData/Requests.h"
-#include "Script/Data/Model/CheckSumData.h"
+#include "Script/Data/Rules/CheckSumData.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Rewards.h"
 

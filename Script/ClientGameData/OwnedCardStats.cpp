@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PlayersBoost.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/Model/ObscuredPlayerInfo.h"
+#include "Script/Data/Rules/ObscuredPlayerInfo.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 
 using namespace ClientGameData;

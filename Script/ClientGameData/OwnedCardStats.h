@@ -1,6 +1,6 @@
 #pragma once
 // The forms of the stat formula that know the account: its level boosts and its user level.
-#include "Script/Data/Model/CalcStatPlayer.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
 
 struct ObscuredPlayerInfo;
 

@@ -1,6 +1,6 @@
 #pragma once
 // One player card: an owned one, which PlayersBaseInfo holds, or one that is made only to be shown.
-#include "Script/Data/Model/ObscuredPlayerInfo.h"
+#include "Script/Data/Rules/ObscuredPlayerInfo.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
 
 namespace ClientGameData {

@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PlayersBoost.h"
 #include "Script/ClientGameData/PlayersStatInfo.h"
-#include "Script/Data/Model/CalcStatPlayer.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Session/ServerInfo.h"

@@ -1,7 +1,7 @@
 #pragma once
 // The stats of the owned cards, with boosts and the bonus of the account's level.
 #include "Script/ClientGameData/BaseData.h"
-#include "Script/Data/Model/ObscuredPlayerInfo.h"
+#include "Script/Data/Rules/ObscuredPlayerInfo.h"
 
 namespace ClientGameData {
 

@@ -1,7 +1,7 @@
 #include "Script/ClientGameData/SeasonInfo.h"
 
 #include "Script/ClientGameData/ModelEvents.h"
-#include "Script/Data/Model/Economy.h"
+#include "Script/Data/Rules/Economy.h"
 #include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Data/Tables/NewSeasonPassTable.h"
 #include "Script/Data/Tables/ProgressTables.h"

@@ -1,6 +1,6 @@
 #include "server/Clubs/CardRequests.h"
 
-#include "Script/Data/Model/CalcStatPlayer.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "server/Clubs/ClubChannel.h"

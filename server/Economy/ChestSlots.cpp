@@ -1,6 +1,6 @@
 #include "server/Economy/ChestSlots.h"
 
-#include "Script/Data/Model/Economy.h"
+#include "Script/Data/Rules/Economy.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Records/Common.h"

@@ -1,6 +1,6 @@
 #include "server/Economy/Events.h"
 
-#include "Script/Data/Model/Economy.h"
+#include "Script/Data/Rules/Economy.h"
 #include "Script/Data/Tables/EventTables.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Matches.h"

@@ -1,6 +1,6 @@
 #include "server/Economy/Offers.h"
 
-#include "Script/Data/Model/Economy.h"
+#include "Script/Data/Rules/Economy.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Tables/SocialTables.h"

@@ -1,6 +1,6 @@
 // The chest that a member gets for a club-league week. He sees its cards first, may swap one for each of his wins, and
 // then confirms them. Several may wait; requests concern the oldest.
-#include "Script/Data/Model/ClubLeagueChest.h"
+#include "Script/Data/Rules/ClubLeagueChest.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Data/Texts/KXUtil_Look.h"

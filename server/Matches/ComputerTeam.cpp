@@ -1,6 +1,6 @@
 #include "server/Matches/ComputerTeam.h"
 
-#include "Script/Data/Model/Clubs.h"
+#include "Script/Data/Rules/Clubs.h"
 #include "Script/Data/Tables/CustomTeamTable.h"
 #include "Script/Data/Tables/UniformTable.h"
 #include "Script/Records/GameConfig.h"

@@ -1,6 +1,6 @@
 #include "server/Matches/MatchTeam.h"
 
-#include "Script/Data/Model/CalcStatPlayer.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
 #include "Script/Data/Tables/SkillTable.h"
 #include "Script/Records/GameConfig.h"
 #include "server/Economy/Cards.h"

@@ -1,6 +1,6 @@
 #include "server/Matches/Matchmaker.h"
 
-#include "Script/Data/Model/Clubs.h"
+#include "Script/Data/Rules/Clubs.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Matches.h"
 #include "server/Clubs/FriendlyMatches.h"

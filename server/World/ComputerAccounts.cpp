@@ -1,7 +1,7 @@
 #include "server/World/ComputerAccounts.h"
 
-#include "Script/Data/Model/CalcStatPlayer.h"
-#include "Script/Data/Model/Clubs.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
+#include "Script/Data/Rules/Clubs.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/LeagueTables.h"
 #include "Script/Data/Tables/ProgressTables.h"

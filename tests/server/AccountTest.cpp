@@ -1,5 +1,5 @@
 // What a login finds: a new account, the sample account, and the same account again.
-#include "Script/Data/Model/Economy.h"
+#include "Script/Data/Rules/Economy.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Records/Common.h"
 #include "Script/Records/GameConfig.h"

@@ -1,6 +1,6 @@
 #include "Script/Data/Tables/KXTableData.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/ControlTypeTable.h"

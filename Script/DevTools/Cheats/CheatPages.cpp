@@ -1,6 +1,6 @@
 // The pages of the cheat panel. None of them restores what it has changed.
-#include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Options/KXGlobalKXT.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/DevTools/Cheats/KXUI_BtnMessage.h"
 #include "Script/DevTools/Tools/KXCtrlGameState.h"
 #include "Script/Framework/Single.h"

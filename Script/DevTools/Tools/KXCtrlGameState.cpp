@@ -1,7 +1,7 @@
 #include "Script/DevTools/Tools/KXCtrlGameState.h"
 
-#include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Options/KXGlobalKXT.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/DevTools/Tools/MarkerSphere.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"

@@ -1,4 +1,4 @@
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/DevTools/Console/DevTool.h"
 #include "Script/DevTools/Tools/MarkerSphere.h"
 #include "Script/Framework/KXUtil.h"

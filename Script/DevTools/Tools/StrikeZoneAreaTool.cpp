@@ -1,5 +1,5 @@
 #include "Script/Data/FileMgr/KXFileKXT.h"
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/DevTools/Console/DevTool.h"
 #include "Script/DevTools/Tools/ToolStage.h"
 #include "Script/Framework/Single.h"

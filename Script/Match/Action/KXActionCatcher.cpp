@@ -1,7 +1,7 @@
 // The catcher behind the plate: his states, the glove that follows the pitch, and the catch. His plays stand in _Play.
 #include "Script/Match/Action/KXActionCatcher.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Action/DefenderShow.h"
 #include "Script/Match/Action/FielderHelpers.h"

@@ -1,6 +1,6 @@
 // The catcher's plays: steals, wild pitches, batted balls near the plate, the intentional walk, and the throw back to
 // the pitcher.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/HeldBallChoice.h"

@@ -1,5 +1,5 @@
 // The catch itself: the motions on the way to the ball, whether he gets it, and what follows when the motion ends.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"

@@ -1,6 +1,6 @@
 // Who can be where the ball will be. The whole flight is known as soon as the ball is hit: every fielder looks for the
 // first tick of it at which he could be there, and the match state keeps the fastest of them.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"

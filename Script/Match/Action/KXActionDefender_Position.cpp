@@ -1,6 +1,6 @@
 // The places that a fielder runs to when he doesn't chase the ball: bases, points behind them and behind others, the
 // relay point, his position and the dugout.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"

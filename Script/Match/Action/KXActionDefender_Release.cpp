@@ -1,5 +1,5 @@
 // A throw from its order to the moment when the ball leaves the hand, and what a fielder does who keeps the ball.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Action/DefenderShow.h"

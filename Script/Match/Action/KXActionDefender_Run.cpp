@@ -1,6 +1,6 @@
 // How a fielder runs: to a point or after something that moves, with the gait that fits, until he arrives or the run
 // has lost its purpose.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"

@@ -1,7 +1,7 @@
 // Bunts, hits by a pitch, walks.
 #include "Script/Match/Action/KXActionHitter.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Framework/Single.h"

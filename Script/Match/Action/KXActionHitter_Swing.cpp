@@ -1,7 +1,7 @@
 // Swing ready, swings, takes, and the step out of the box.
 #include "Script/Match/Action/KXActionHitter.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Framework/KXUtil.h"

@@ -1,6 +1,6 @@
 #include "Script/Match/Action/KXActionJudge.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/Records/Play.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/KXUtil.h"

@@ -1,4 +1,4 @@
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PitchingTable.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"

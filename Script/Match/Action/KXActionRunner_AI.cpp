@@ -1,6 +1,6 @@
 // What a runner decides for himself, tick after tick: to go on, to wait, to tag up, to turn back. Each check has a
 // switch that his controller turns on, and a number under which it asks the race against the ball.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionRunner.h"

@@ -1,6 +1,6 @@
 // What a runner does when his play is over: steps that follow one another, one a tick, each until it is done. The state
 // that he is in decides which.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionRunner.h"
 #include "Script/Match/Action/KXActor.h"

@@ -1,5 +1,5 @@
 // Before the pitch: where a runner stands, how far he leads, and whether and how fast he steals.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"

@@ -1,6 +1,6 @@
 // Orders to run. Each is a record that says why, how fast, where to and how to stop; SetAnimToRun checks it and starts
 // him.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"

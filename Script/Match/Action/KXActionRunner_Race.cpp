@@ -1,6 +1,6 @@
 // The race that every decision of a runner rests on: his ticks to a point against those of the ball and of who has it.
 // On the same numbers stand how he stops, when he begins to, and when he yields a base.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"

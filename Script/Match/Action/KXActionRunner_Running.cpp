@@ -1,5 +1,5 @@
 // A runner on his way: each tick he moves on and lets the checks of his aim decide; turns, and what is seen of a run.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/KXMath.h"

@@ -1,5 +1,5 @@
 // Batted balls: flight, bounces, and what is fair.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Ball/KXBall.h"

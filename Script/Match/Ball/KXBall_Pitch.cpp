@@ -1,7 +1,7 @@
 // Pitches. The whole path is worked out when the ball leaves the hand: an unseen ball flies from pitching point to
 // pitching point, then its record is stretched in time and bent so that it starts in the hand and ends where it must.
-#include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Options/KXGlobalKXT.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/PitchingTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/Single.h"

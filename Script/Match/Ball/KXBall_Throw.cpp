@@ -1,5 +1,5 @@
 // Throws, fumbles, dead balls and the catcher's toss.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"

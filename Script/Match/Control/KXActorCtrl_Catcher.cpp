@@ -1,6 +1,6 @@
 #include "Script/Match/Control/KXActorCtrl_Catcher.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionCatcher.h"
 #include "Script/Match/Action/KXActor.h"

@@ -1,4 +1,4 @@
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/EventManager.h"
 #include "Script/Framework/Single.h"

@@ -1,7 +1,7 @@
 // The computer's batter: whether he swings, with how much power, and whether he bunts.
 #include "Script/Match/Control/KXCoach.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"

@@ -1,7 +1,7 @@
 // What a bunt does to the ball: it goes where the batter aims, and spreads by his contact against the pitcher.
 #include "Script/Match/Control/KXCoach.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionPitcher.h"

@@ -1,7 +1,7 @@
 // What the computer's pitcher throws and where he aims, how far a pitch misses its aim, and when he is relieved.
 #include "Script/Match/Control/KXCoach.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/ControlTypeTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/KXUtil.h"

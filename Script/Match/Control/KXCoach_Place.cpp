@@ -2,7 +2,7 @@
 // fielders: a sure hit goes where nobody comes in time, an out to somebody.
 #include "Script/Match/Control/KXCoach.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"

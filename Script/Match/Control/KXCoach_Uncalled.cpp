@@ -1,5 +1,5 @@
 // The hit formulas that no match uses: an earlier model, and the two of a home-run challenge.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"

@@ -1,6 +1,6 @@
 #include "Script/Match/Engine/KXTeam.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/Framework/KXMath.h"

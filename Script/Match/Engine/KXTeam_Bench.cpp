@@ -1,5 +1,5 @@
 // Substitutions from the bench, which only ranked matches have. Who comes in takes over every place of who leaves.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionPitcher.h"

@@ -1,7 +1,7 @@
 #include "Script/Match/Players/ClubMatch.h"
 
-#include "Script/Data/Model/Clubs.h"
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/Clubs.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"

@@ -1,6 +1,6 @@
 #include "Script/Match/Players/KXObjects.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/KXResourceData.h"
 #include "Script/Data/Texts/Spare/KXDynamicText.h"
 #include "Script/Framework/Single.h"

@@ -8,7 +8,7 @@
 //
 // Sources by duty: KXPlayerInfo.cpp (the object), _Stats, _Pitching, _Field, _Records, _Conditions, _SkillStats,
 // _Skills.
-#include "Script/Data/Model/ObscuredPlayerInfo.h"
+#include "Script/Data/Rules/ObscuredPlayerInfo.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/Match/Players/PlayerRecords.h"
 #include "Script/Match/Players/TeamData.h"

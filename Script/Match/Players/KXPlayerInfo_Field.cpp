@@ -1,6 +1,6 @@
 // Fielding and running: a real stat becomes a speed, a delay or a chance, on a line that the match has drawn between
 // its weakest and its strongest player.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/Records/Play.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Match/Action/KXAction.h"

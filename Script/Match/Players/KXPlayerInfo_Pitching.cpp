@@ -1,5 +1,5 @@
 // Pitching: the pitches of a card, their stats, and what velocity, movement, spin and control make of a ball.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXTeam.h"

@@ -1,5 +1,5 @@
 // Stats: from the card's value to what the formulas of the match read.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PresentationTables.h"
 #include "Script/Framework/KXMath.h"

@@ -1,6 +1,6 @@
 #include "Script/Match/Step/KXChallenge.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"

@@ -1,7 +1,7 @@
 #include "Script/Match/Step/KXStep_HitsPlay.h"
 
-#include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Options/KXGlobalKXT.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"

@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/Model/CalcStatPlayer.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
 #include "Script/UI/Cards/LineUpRules.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "engine/ui/Label.h"

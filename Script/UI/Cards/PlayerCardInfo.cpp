@@ -5,7 +5,7 @@
 #include "Script/ClientGameData/LineUpInfo.h"
 #include "Script/ClientGameData/PlayersBoost.h"
 #include "Script/ClientGameData/PlayersStatInfo.h"
-#include "Script/Data/Model/CalcStatPlayer.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"

@@ -1,6 +1,6 @@
 #include "Script/UI/Club/ClubChatListItem_Donation.h"
 
-#include "Script/Data/Model/CalcStatPlayer.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
 #include "Script/UI/Club/ClubAccess.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Widgets/PlayerNickName.h"

@@ -1,7 +1,7 @@
 #include "Script/UI/ClubLeague/Control_ClubLeagueReward.h"
 
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Model/ClubLeagueChest.h"
+#include "Script/Data/Rules/ClubLeagueChest.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/UI/Club/ClubAccess.h"

@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/LineUpInfo.h"
 #include "Script/ClientGameData/VexorLeagueLineUp.h"
-#include "Script/Data/Model/CalcStatPlayer.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
 #include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"

@@ -1,6 +1,6 @@
 #include "Script/UI/Controls/PlayerCardInfo_StatInfo.h"
 
-#include "Script/Data/Model/CalcStatPlayer.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/Single.h"

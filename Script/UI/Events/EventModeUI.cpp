@@ -5,7 +5,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/LineUpInfo.h"
-#include "Script/Data/Model/Economy.h"
+#include "Script/Data/Rules/Economy.h"
 #include "Script/Data/Tables/EventTables.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"

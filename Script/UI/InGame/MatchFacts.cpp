@@ -4,7 +4,7 @@
 #include "Script/ClientGameData/PlayersBoost.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/WorldClass.h"
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/SkillTable.h"

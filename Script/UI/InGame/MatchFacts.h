@@ -1,6 +1,6 @@
 #pragma once
 // What several panels of a match tell of it in the same way. A side is an account, or one of the local clubs.
-#include "Script/Data/Model/Clubs.h"
+#include "Script/Data/Rules/Clubs.h"
 #include "Script/Framework/Enums/Actors.h"
 #include "Script/Framework/Enums/Pitch.h"
 #include "Script/Framework/MatchEnums.h"

@@ -5,7 +5,7 @@
 #include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/ClientGameData/RewardSlotBoost.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Model/Economy.h"
+#include "Script/Data/Rules/Economy.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Data/Texts/KXUtil_Look.h"

@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
-#include "Script/Data/Model/CalcStatPlayer.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
 #include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/RewardBoxTable.h"

@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/ShopPromotion.h"
-#include "Script/Data/Model/Economy.h"
+#include "Script/Data/Rules/Economy.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 
 using namespace ClientGameData;

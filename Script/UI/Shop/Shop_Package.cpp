@@ -1,7 +1,7 @@
 #include "Script/UI/Shop/Shop_Package.h"
 
 #include "Script/ClientGameData/BaseData.h"
-#include "Script/Data/Model/Economy.h"
+#include "Script/Data/Rules/Economy.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/UI/Banners/NewCharacterInfoPopup.h"

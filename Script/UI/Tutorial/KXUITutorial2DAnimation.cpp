@@ -1,6 +1,6 @@
 #include "Script/UI/Tutorial/KXUITutorial2DAnimation.h"
 
-#include "Script/Data/Model/Clubs.h"
+#include "Script/Data/Rules/Clubs.h"
 #include "Script/Game.h"
 #include "engine/ui/Sprite.h"
 

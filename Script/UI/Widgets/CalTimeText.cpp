@@ -1,6 +1,6 @@
 #include "Script/UI/Widgets/CalTimeText.h"
 
-#include "Script/Data/Model/Economy.h"
+#include "Script/Data/Rules/Economy.h"
 #include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/ServerTime.h"

@@ -1,6 +1,6 @@
 #include "Script/App/TeamSheet.h"
 
-#include "Script/Data/Model/Clubs.h"
+#include "Script/Data/Rules/Clubs.h"
 #include "tests/Test.h"
 
 // Whoever plays for a club has a name, a place and a text for every skill, in each language that the game ships with.

@@ -7,7 +7,7 @@
 #include "Script/ClientGameData/RewardSlotBoost.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/Model/CheckSumData.h"
+#include "Script/Data/Rules/CheckSumData.h"
 #include "Script/Data/Tables/ProgressTables.h"
 #include "Script/Session/PlayerPrefsInfo.h"
 

@@ -1,5 +1,5 @@
-#include "Script/Data/Model/CheckSumData.h"
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/CheckSumData.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/KXJson.h"
 #include "tests/Test.h"
 

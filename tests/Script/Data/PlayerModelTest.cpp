@@ -1,5 +1,5 @@
-#include "Script/Data/Model/Clubs.h"
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/Clubs.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/CustomTeamTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"

@@ -1,7 +1,7 @@
 #include <thread>
 
 #include "Script/Data/KFS/KFSReader.h"
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/DefensePosTable.h"

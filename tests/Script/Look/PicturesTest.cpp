@@ -11,7 +11,7 @@
 #include "tests/Test.h"
 
 #include "Script/App/ScreenViewer.h"
-#include "Script/Data/Model/Clubs.h"
+#include "Script/Data/Rules/Clubs.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PreLoadAtlasData.h"

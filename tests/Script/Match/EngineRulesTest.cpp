@@ -1,7 +1,7 @@
 // The rules hub's tables, the base maps and the geometry of a match.
 #include "tests/Test.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameData.h"

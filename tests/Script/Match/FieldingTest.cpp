@@ -1,5 +1,5 @@
 // Three fielders and one ball: who is to catch it, and whether he has it when he should.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Match/Action/KXActionBaseman.h"
 #include "Script/Match/Action/KXActionOutFielder.h"
 #include "Script/Match/Action/ThrowChoice.h"

@@ -1,6 +1,6 @@
 #include "Script/Records/GameConfig.h"
 
-#include "Script/Data/Model/Economy.h"
+#include "Script/Data/Rules/Economy.h"
 #include "Script/Records/ServerTime.h"
 #include "engine/net/MemoryNetwork.h"
 #include "tests/Test.h"

@@ -1,6 +1,6 @@
 #include "Script/Data/Tables/Records/Play.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/Single.h"
 #include "engine/reflect/Describe.h"

@@ -1,5 +1,5 @@
 // What the developer's tools change in a team. They edit each player's own copy of his card and of his server record.
-#include "Script/Data/Model/CalcStatPlayer.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"

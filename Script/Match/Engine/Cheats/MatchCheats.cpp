@@ -1,6 +1,6 @@
 #include "Script/Match/Engine/Cheats/MatchCheats.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PitchingTable.h"
 #include "Script/Framework/Single.h"

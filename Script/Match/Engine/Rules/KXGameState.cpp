@@ -2,7 +2,7 @@
 // substitutions and the rest: _Change.
 #include "Script/Match/Engine/Rules/KXGameState.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/EventManager.h"
 #include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Framework/Single.h"

@@ -1,7 +1,7 @@
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 
-#include "Script/Data/Model/CalcStatPlayer.h"
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/EquipmentTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PitchingTable.h"

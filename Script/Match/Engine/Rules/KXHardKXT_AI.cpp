@@ -1,5 +1,5 @@
 // How the computer pitches, bats and runs: chances and areas by its levels. The coach asks and decides.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"

@@ -1,5 +1,5 @@
 // Which fielder is nearest, how far he reaches, when he fails, and what a stat is worth in this match.
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/DefensePosTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/KXMath.h"

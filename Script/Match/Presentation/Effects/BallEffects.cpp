@@ -1,6 +1,6 @@
 #include "Script/Match/Presentation/Effects/BallEffects.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/HitterRecords.h"
 #include "Script/Match/Action/KXActionHitter.h"

@@ -1,6 +1,6 @@
 #include "Script/Match/Presentation/Look/TeamLook.h"
 
-#include "Script/Data/Model/Clubs.h"
+#include "Script/Data/Rules/Clubs.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/Records/Presentation.h"
 #include "Script/Data/Texts/KXUtil_Names.h"

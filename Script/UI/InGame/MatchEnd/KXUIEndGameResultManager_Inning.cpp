@@ -1,6 +1,6 @@
 #include "Script/UI/InGame/MatchEnd/KXUIEndGameResultManager_Inning.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"

@@ -1,6 +1,6 @@
 #include "Script/UI/InGame/Pitching/KXUIJoystickController.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"

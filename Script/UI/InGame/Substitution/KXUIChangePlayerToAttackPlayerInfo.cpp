@@ -1,6 +1,6 @@
 #include "Script/UI/InGame/Substitution/KXUIChangePlayerToAttackPlayerInfo.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Players/KXPlayerInfo.h"

@@ -1,6 +1,6 @@
 #include "Script/UI/InGame/Substitution/KXUIChangePlayerToDefenderPlayerInfo.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"

@@ -1,6 +1,6 @@
 #include "Script/UI/InGame/Substitution/KXUIInGameToPlayerStat.h"
 
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/Single.h"
 #include "Script/UI/Widgets/OptionalParts.h"

@@ -1,7 +1,7 @@
 #include "Script/App/MatchRun.h"
 #include "Script/Data/FileMgr/KXFileKXT.h"
-#include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Options/KXGlobalKXT.h"
+#include "Script/Data/Rules/HardValueTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PitchingTable.h"
 #include "Script/Data/Tables/PlayerCardTable.h"

@@ -1,9 +1,9 @@
-#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Rules/HardValueTable.h"
 
 #include <cstring>
 #include <set>
 
-#include "Script/Data/Model/CheckSumData.h"
+#include "Script/Data/Rules/CheckSumData.h"
 #include "Script/Data/Tables/KXJson.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/Single.h"
@@ -15,7 +15,7 @@ template<class V> void EachStored(HardValues& values, V&& visit) {
 #define STORED(type, name, ...) visit(#name, values.name);
 #define KEPT(type, name, ...)
 #define AGAIN(name) visit(#name, values.name);
-#include "Script/Data/Model/HardValues.inc"
+#include "Script/Data/Rules/HardValues.inc"
 #undef STORED
 #undef KEPT
 #undef AGAIN

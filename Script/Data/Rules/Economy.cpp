@@ -1,4 +1,4 @@
-#include "Script/Data/Model/Economy.h"
+#include "Script/Data/Rules/Economy.h"
 
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/ServerTime.h"

@@ -1,4 +1,4 @@
-#include "Script/Data/Model/Clubs.h"
+#include "Script/Data/Rules/Clubs.h"
 
 #include "engine/data/Sheet.h"
 

@@ -1,4 +1,4 @@
-#include "Script/Data/Model/CalcStatPlayer.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
 
 #include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/KXTableData.h"

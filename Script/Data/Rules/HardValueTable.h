@@ -14,7 +14,7 @@ struct HardValues {
 #define STORED(type, name, ...) type name{__VA_ARGS__};
 #define KEPT STORED
 #define AGAIN(name)
-#include "Script/Data/Model/HardValues.inc"
+#include "Script/Data/Rules/HardValues.inc"
 #undef STORED
 #undef KEPT
 #undef AGAIN

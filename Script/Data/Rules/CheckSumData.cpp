@@ -1,4 +1,4 @@
-#include "Script/Data/Model/CheckSumData.h"
+#include "Script/Data/Rules/CheckSumData.h"
 
 #include "Script/Data/Tables/KXJson.h"
 #include "engine/base/Hash.h"
