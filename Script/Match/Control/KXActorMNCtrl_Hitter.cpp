@@ -89,6 +89,21 @@ void KXActorMNCtrl_Hitter::ShowBallMark(const KXActorCtrlArgs&) { Single::Strike
 
 // ---- ways of batting
 
+// The player chooses one of eHitterControl and may switch power on. Both decide the states of the three buttons:
+//
+//     choice            power  m_eAutoState  m_ePowerState  m_eBuntState
+//     TwoHand, OneHand  off    Normal        Normal         Normal
+//     AutoTwoHand       off    Select        Normal         Normal
+//     HalfAuto          off    HalfSelect    Normal         Normal
+//     any of these      on     Disable       Select         Disable
+//     Bunt, BuntDetail  off    Disable       Disable        Select
+//
+// m_iHitterControll holds the choice among the first four. A bunt leaves it as it is and ends with the batter: Bunt is
+// stored in m_pPlainBunter, BuntDetail in m_bDetailBunt. m_eKeepAutoState and m_eKeepPowerState hold the states that
+// return when a button is no longer disabled. Until the first batter is ready, all states are None. Exceptions: a
+// batter who can't show bunt, because he swings or was hit, keeps the states from before the choice, and some lessons
+// of the tutorial set m_eAutoState to Normal.
+
 void KXActorMNCtrl_Hitter::SetCtrlStateToPower(State state) {
     if (state == State::None) state = State::Normal;
     Single::GameState()->m_ePowerState = state;
