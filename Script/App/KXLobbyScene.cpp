@@ -51,6 +51,13 @@ template<class... Screens> bool IsOpen() {
 // An opponent may be found at any moment.
 bool AwaitsMatch() { return IsOpen<SearchScreen, PvPFriendlyCreateRoom, PvPFriendlyJoinGame>(); }
 
+// A match can begin under the notice, as by an invitation in the club's chat. Who comes back is told again.
+void CloseSeasonEnd() {
+    PopupManager& popups = *PopupManager::Instance();
+    if (popups.m_pShown && popups.m_pShown->strMsg == Extensions::Get(eString::SeasonPass_Lobby_Endpopup_Desc))
+        popups.Close_Popup();
+}
+
 // Nothing runs that a reconnection would disturb.
 bool IsIdle() {
     return LobbyEntry::IsDone() && ServerInfo::CanSend() && !ServerInfo::IsWaiting() && !Purchases::IsBusy() &&
@@ -99,6 +106,7 @@ Routine<> KXLobbyScene::OnRelease() {
     m_popups.Stop();
     m_renewal.Stop();
     m_seasonEnd.Stop();
+    CloseSeasonEnd();
     KXUIManager::Instance()->AllClearUI(false);
     ReleaseUnused();
     co_return;

@@ -137,18 +137,25 @@ TEST(Login, LeadsFromAnEmptyFolderToTheLobbyAndNeedsNoTouchTheSecondTime) {
     EXPECT_EQ(ServerInfo::Instance()->MyTeamName, name);
 }
 
+// It may also have been told just before, with the notice still open.
 TEST(Login, TheSeasonsEndIsToldAfterThePracticeInWhichItCame) {
-    TestClient client;
-    ASSERT_TRUE(client.ReachLobby());
-    Lobby::StartPractice();
-    ASSERT_TRUE(UntilMatch(client));
-    PassBeyond(client, ClientGameData::Model<ClientGameData::SeasonInfo>().SeasonPassEndAt);
-    KXUIManager::Instance()->OnUIEventGoToOutGame();
-    ASSERT_TRUE(client.Until(TestClient::Shows<PopupManager>));
-    EXPECT_EQ(PopupManager::Instance()->m_pShown->strMsg, Extensions::Get(eString::SeasonPass_Lobby_Endpopup_Desc));
-    client.Steps(TestClient::SettleFrames);
-    client.Press(*PopupManager::Instance(), "Main");
-    EXPECT_TRUE(client.PassTitle(TestClient::Shows<NewSeasonReset>));
+    for (const bool isToldBefore : {true, false}) {
+        TestClient client;
+        ASSERT_TRUE(client.ReachLobby());
+        const DateTime end = ClientGameData::Model<ClientGameData::SeasonInfo>().SeasonPassEndAt;
+        if (isToldBefore) PassBeyond(client, end);
+        EXPECT_EQ(client.Shows<PopupManager>(), isToldBefore);
+        Lobby::StartPractice();
+        ASSERT_TRUE(UntilMatch(client));
+        if (!isToldBefore) PassBeyond(client, end);
+        EXPECT_FALSE(client.Shows<PopupManager>());
+        KXUIManager::Instance()->OnUIEventGoToOutGame();
+        ASSERT_TRUE(client.Until(TestClient::Shows<PopupManager>));
+        EXPECT_EQ(PopupManager::Instance()->m_pShown->strMsg, Extensions::Get(eString::SeasonPass_Lobby_Endpopup_Desc));
+        client.Steps(TestClient::SettleFrames);
+        client.Press(*PopupManager::Instance(), "Main");
+        EXPECT_TRUE(client.PassTitle(TestClient::Shows<NewSeasonReset>));
+    }
 }
 
 TEST(Login, TheSeasonsEndIsToldAfterTheMatchForWhichAnOpponentWasSought) {
