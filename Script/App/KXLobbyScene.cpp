@@ -51,13 +51,6 @@ template<class... Screens> bool IsOpen() {
 // An opponent may be found at any moment.
 bool AwaitsMatch() { return IsOpen<SearchScreen, PvPFriendlyCreateRoom, PvPFriendlyJoinGame>(); }
 
-// A match can begin under the notice, as by an invitation in the club's chat. Who comes back is told again.
-void CloseSeasonEnd() {
-    PopupManager& popups = *PopupManager::Instance();
-    if (popups.m_pShown && popups.m_pShown->strMsg == Extensions::Get(eString::SeasonPass_Lobby_Endpopup_Desc))
-        popups.Close_Popup();
-}
-
 // Nothing runs that a reconnection would disturb.
 bool IsIdle() {
     return LobbyEntry::IsDone() && ServerInfo::CanSend() && !ServerInfo::IsWaiting() && !Purchases::IsBusy() &&
@@ -106,7 +99,8 @@ Routine<> KXLobbyScene::OnRelease() {
     m_popups.Stop();
     m_renewal.Stop();
     m_seasonEnd.Stop();
-    CloseSeasonEnd();
+    // A match can begin under the notice, as by an invitation in the club's chat. Who comes back is told again.
+    PopupManager::Instance()->Close_Message(Extensions::Get(eString::SeasonPass_Lobby_Endpopup_Desc));
     KXUIManager::Instance()->AllClearUI(false);
     ReleaseUnused();
     co_return;

@@ -29,12 +29,6 @@ void ShowPopup(SessionPopup popup) {
     }
 }
 
-void CloseToast(std::string_view text) {
-    PopupManager* popups = PopupManager::Instance();
-    if (popups && popups->IsOpenPopupType(PopupType::Type4_Toast) && popups->m_pShown->strMsg == text)
-        popups->Close_Popup();
-}
-
 void ShowMaintenance(TimeSpan left) {
     KXUIManager::Instance()->OpenUI<PopupNPC>()->Show(Extensions::Get(eString::Common_Network_Maintenance), {}, left,
                                                       {nullptr, "Quit", KXUtil::Quit});
@@ -48,7 +42,7 @@ bool IsInPvPMatch() {
 void ConnectScreens(ServerInfo& session) {
     session.ports.ShowPopup = ShowPopup;
     session.ports.ClosePopup = [] { PopupManager::Instance()->Close_Popup(); };
-    session.ports.CloseToast = CloseToast;
+    session.ports.CloseToast = [](std::string_view text) { PopupManager::Instance()->Close_Message(text); };
     session.ports.ShowMaintenance = ShowMaintenance;
     session.ports.SetServerException = ExceptionHandler::SetServerException;
     session.ports.ClearException = ExceptionHandler::ClearException;

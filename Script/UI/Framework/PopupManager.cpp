@@ -170,6 +170,9 @@ void PopupManager::OnBackKey() {
 void PopupManager::Close_Popup() {
     if (!IsOpenPopupType(PopupType::Type5_ErrorMsg)) End(false);
 }
+void PopupManager::Close_Message(std::string_view message) {
+    if (m_pShown && m_pShown->strMsg == message) Close_Popup();
+}
 
 DESCRIBE(PopupManager)
 SCREEN(PopupManager, [](PopupManager& popup) {

@@ -42,7 +42,8 @@ public:
                                              bool warning = false);
     bool Open_Popup_Toast(std::string_view message, std::optional<Color> color = {});
     bool Open_Popup_Toast(Network::PacketErrorCode code);
-    void Close_Popup();  // leaves an error open
+    void Close_Popup();                            // leaves an error open
+    void Close_Message(std::string_view message);  // likewise, and any popup that says something else
     bool IsOpenPopupType(PopupType type) const { return m_pShown && m_pShown->eType == type; }
     void SetFriendlyNetWorkInfo(std::string_view message, bool confirm);
 
