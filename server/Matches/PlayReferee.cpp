@@ -247,8 +247,10 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_HardCatch& draws) {
     const bool isWellFormed = std::ranges::all_of(draws.dicHardCatch, [&](const auto& fielder) {
         return IsFielder(fielder.first) && fielder.second.size() <= HardCatchFlags;
     });
-    m_play.drawn |= isWellFormed;
-    return WellFormedIf(isWellFormed);
+    if (!isWellFormed) return Verdict::Malformed;
+    if (m_play.turn != Turn::Unknown) return Verdict::OutOfTurn;  // the batter's client forgets it with the next pitch
+    m_play.drawn = true;
+    return Verdict::Taken;
 }
 
 template<> Verdict PlayReferee::Check(const Sender&, C2C_CatchPlayerInfo& plan) {
@@ -271,8 +273,8 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_CatchedAction& action) 
         return Verdict::Malformed;
     const bool throwsToBase = what->bIsPvPNowThrow && what->eBaseToThrow != eBASE::BASE_NONE;
     const bool throws = throwsToBase || !(what->vRelayToThrow == Vec3{});
-    const bool isTold = std::exchange(m_play.thrower, std::nullopt) == action.iSeqID;
-    return WellFormedIf(!throws || isTold);
+    const auto thrown = std::exchange(m_play.thrown, nullptr);
+    return WellFormedIf(!throws || (thrown && thrown->m_iPlayerSeq == action.iSeqID));
 }
 
 template<> Verdict PlayReferee::Check(const Sender&, C2C_ThrowInfo& thrown) {
@@ -280,7 +282,7 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_ThrowInfo& thrown) {
     if (!IsFielder(thrown.m_iPlayerSeq) || !IsWait(thrown.iWaitTic) || !how || !IsWait(how->m_iDelayTic) ||
         !IsNameOf<eThrowAim>(how->m_eAim))
         return Verdict::Malformed;
-    m_play.thrower = thrown.m_iPlayerSeq;
+    m_play.thrown = Shared(thrown);
     return Verdict::Taken;
 }
 

@@ -5,6 +5,10 @@
 
 #include "server/Matches/Scorebook.h"
 
+namespace Tcp::PVP {
+struct C2C_ThrowInfo;
+}
+
 namespace Server {
 
 enum class Verdict {
@@ -36,10 +40,10 @@ public:
         Turn turn = Turn::Fielder;
         bool begun = false;  // by a pitch type, a pick-off or a chosen walk
         bool typeChosen = false, gaugeStarted = false, caught = false;
-        bool decidedTwice = false;       // its second swing or call was dropped, but the sender's own game follows it
-        bool seenByBoth = false;         // both clients were there as the ball was swung at, called or thrown to a base
-        std::optional<int64_t> thrower;  // the fielder who has just told his throw
-        bool drawn = false;              // who misses the loose ball
+        bool decidedTwice = false;  // its second swing or call was dropped, but the sender's own game follows it
+        bool seenByBoth = false;    // both clients were there as the ball was swung at, called or thrown to a base
+        bool drawn = false;         // who misses the loose ball
+        std::shared_ptr<PVP::C2C_ThrowInfo> thrown;  // told, and passed on with the decision from which it comes
         std::vector<int> scorers;
         bool hasFielderToldOfRun = false;
         BySide<bool> goesOn{};        // on that client, which prepares for the next pitch
@@ -61,6 +65,12 @@ public:
     void NoteBatterGone(bool hasJustBegun) {
         m_play.unanswered |= m_play.turn == Turn::Batter;
         m_play.seenByBoth &= m_play.pitched || !hasJustBegun;
+    }
+    // The batter gives up. Of a pitch that he hasn't answered, he alone may know that it is a strike.
+    void TakePitch() {
+        if (m_play.turn != Turn::Batter && !m_play.unanswered) return;
+        NoteMiss(true);
+        m_play.called = m_play.seenByBoth = true;
     }
     void ForgetPlay();  // once its end is agreed
     void UndoPlay();

@@ -429,6 +429,8 @@ Verdict Room::PassOn(Seat& seat, const std::shared_ptr<Network::TcpGroupC2C>& me
                                                                 : Stage::Between;
     const bool heard = over ? IsAttending(opponent) : opponent.presence == Presence::Present;
     const PlayReferee::Turn turn = m_referee.PresentPlay().turn;
+    const std::shared_ptr<PVP::C2C_ThrowInfo> thrown = m_referee.PresentPlay().thrown;
+    message->account_idx = AccountOf(seat);
     const Verdict verdict = m_referee.Judge({seat.side, stage, !heard && !over}, *message);
     if (const auto next = m_referee.PresentPlay().turn; m_phase == Phase::Play && next != turn) {
         // The fielder sees no call before the ball has flown to the plate, however early it comes.
@@ -436,8 +438,12 @@ Verdict Room::PassOn(Seat& seat, const std::shared_ptr<Network::TcpGroupC2C>& me
         m_waitingSince = std::max(m_now, m_waitingSince + flight);
     }
     const bool passes = verdict == Verdict::Taken;
-    message->account_idx = AccountOf(seat);
-    if (passes && heard) m_deliveries.push_back({opponent.side, message});
+    // Before the ball is in play, the batter's client drops a throw. With the decision from which it comes, but without
+    // the throw, it would stand still: so it gets both together.
+    if (passes && heard && !dynamic_cast<const PVP::C2C_ThrowInfo*>(message.get())) {
+        if (thrown && !m_referee.PresentPlay().thrown) m_deliveries.push_back({opponent.side, thrown});
+        m_deliveries.push_back({opponent.side, message});
+    }
     if (passes && abstains) {
         Forfeit(seat, GameGiveupType::Giveup);
         seat.knowsEnd = true;  // both clients end the match by themselves

@@ -123,19 +123,21 @@ void Room::FinishByRuns() {
 }
 
 bool Room::MayHaveEndedFor(const Seat& winner) const {
-    using enum PlayReferee::Turn;
     const PlayReferee::Play& play = m_referee.PresentPlay();
     const Situation& before = m_book.Agreed();
-    const bool endsTurnAtBat =
-        play.struck ? before.strikes == Situation::MostStrikes : before.balls == Situation::MostBalls;
-    return m_book.MayEndInThisHalf() && !winner.ready && !play.goesOn[winner.side] &&
-           (play.called && !play.stealing ? endsTurnAtBat : play.turn == Unknown);
+    const bool isCall = play.called && !play.stealing;  // which puts out nobody but the batter
+    const bool isDecided = isCall || play.turn == PlayReferee::Turn::Unknown;
+    if (!m_book.MayEndInThisHalf() || !isDecided || winner.ready || play.goesOn[winner.side]) return false;
+    if (winner.side == before.batting) return !isCall || (!play.struck && before.balls == Situation::MostBalls);
+    const int mostOuts = isCall ? play.struck && before.strikes == Situation::MostStrikes : before.RunnerCount() + 1;
+    return before.outs + mostOuts >= Situation::OutsAHalf;
 }
 
 void Room::Forfeit(Seat& loser, GameGiveupType kind) {
     m_tally.forfeits += !loser.outcome;
-    // Who gives up as he sees the last out has lost the bet, too, also if he pauses in between.
+    // Who gives up as he sees the last out has lost the bet, too, also if he pauses in between or keeps back his call.
     const bool hasGivenUp = kind == GameGiveupType::VexorLeagueGiveup;
+    if (hasGivenUp && loser.side == m_book.Agreed().batting) m_referee.TakePitch();
     const bool hasSeenBall = loser.presence == Presence::Present || (hasGivenUp && m_referee.PresentPlay().seenByBoth);
     if (hasSeenBall && MayHaveEndedFor(Opponent(loser))) CallBets();
     m_betting.GiveUp(loser.side);

@@ -613,21 +613,24 @@ TEST(Match, AClientCanDoNothingOutsideItsRole) {
 }
 
 // His match stands still before a catch until he knows who misses the ball, and before a throw until he is told of it.
-// The fielder's would go on meanwhile, and put his runners out.
+// The fielder's would go on meanwhile, and put his runners out. What is told before the ball is in play, the batter's
+// client forgets.
 TEST(Match, AFielderWhoTellsHisCatchOrThrowLateDoesntStopTheBattersMatch) {
     Duel duel("PvP");
     SeatClient &fielder = *duel.home, &batter = *duel.visitor;
-    BeginPitch(duel.Both(), 9, false);
-    ThrowAndSwing(fielder, batter);
-    batter.Notices<Network::TcpGroupC2C>();
     using Names = std::vector<std::string>;
     const auto arrived = [&](const std::shared_ptr<Record>& message) {
+        batter.Notices<Network::TcpGroupC2C>();
         fielder.Send(message);
         Names names;
         for (const auto& each : batter.Notices<Network::TcpGroupC2C>())
             names.push_back(Network::PacketUtil::PacketName(*each).substr(std::string("Tcp.PVP.").size()));
         return names;
     };
+    BeginPitch(duel.Both(), 9, false);
+    Throw(fielder);
+    EXPECT_EQ(arrived(Shared(PVP::C2C_HardCatch())), Names());
+    Swing(batter);
     const auto caught = Shared(Make<PVP::C2C_Catch>("ePosition: 'SHORTSTOP'"));
     EXPECT_EQ(arrived(caught), Names({"C2C_HardCatch", "C2C_Catch"}));
     EXPECT_EQ(arrived(caught), Names({"C2C_Catch"}));
@@ -637,8 +640,8 @@ TEST(Match, AFielderWhoTellsHisCatchOrThrowLateDoesntStopTheBattersMatch) {
     thrown.m_iPlayerSeq = decision.iSeqID = fielder.Lineup(true).slot_player_seqs[5];
     const std::shared_ptr<Record> told = Shared(thrown), decided = Shared(decision);
     EXPECT_EQ(arrived(decided), Names());
-    EXPECT_EQ(arrived(told), Names({"C2C_ThrowInfo"}));
-    EXPECT_EQ(arrived(decided), Names({"C2C_CatchedAction"}));
+    EXPECT_EQ(arrived(told), Names());  // the batter's client could drop it and still get the decision
+    EXPECT_EQ(arrived(decided), Names({"C2C_ThrowInfo", "C2C_CatchedAction"}));
     EXPECT_EQ(arrived(decided), Names());  // it would need a throw of its own
 }
 
@@ -2076,19 +2079,42 @@ TEST(RankedMatch, WhoSeesTheLastOutCantGiveUpAtTheOldStake) {
     }
 }
 
-// His opponent has played on alone.
-TEST(RankedMatch, WhoPausesBeforeTheLastOutPaysTheOldStakeHoweverHeGoes) {
-    for (const char* giveup : {"VexorLeagueGiveup", "Giveup"}) {
-        SCOPED_TRACE(giveup);
-        Duel duel("VexorLeague");
-        PlayToLastOut(duel, 7);
-        duel.visitor->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
-        Throw(*duel.visitor);
-        duel.home->Send(Shared(Make<PVP::C2S_Delay>("delay: true")));
-        Swing(*duel.visitor);
-        duel.server.Step();
-        EXPECT_EQ(duel.home->Ask(Make<PVP::EndGame>("giveup_type: '{0}'", giveup)).capture_betting_value, -100);
-    }
+// He hits, or goes before he tells what he calls the pitch. If he pauses, his opponent plays on alone.
+TEST(RankedMatch, ABatterWhoGivesUpPaysTheOpenBetIfTheBallMayBringTheLastOut) {
+    struct Case {
+        int outs, strikes;
+        bool hits;
+        int stake;
+    };
+    const Case cases[] = {
+        {2, 2, false, 200}, {2, 0, false, 100}, {1, 2, false, 100}, {2, 0, true, 200}, {1, 0, true, 100}};
+    for (const auto& [outs, strikes, hits, stake] : cases)
+        for (const char* giveup : {"VexorLeagueGiveup", "Giveup"})
+            for (const bool pauses : {false, true}) {
+                SCOPED_TRACE(
+                    Format("{0} outs, {1} strikes, hits: {2}, {3}, pauses: {4}", outs, strikes, hits, giveup, pauses));
+                Duel duel("VexorLeague");
+                PlayToLastHalf(duel.Both(), 7);
+                for (int out = 1; out <= outs; ++out) {
+                    for (SeatClient* client : duel.Both()) client->ReportBatter(true, false);
+                    BeginPitch(duel.Both(), 9, true, out);
+                }
+                Situation now{.inning = 9, .batting = Home, .outs = outs, .batter = outs};
+                while (now.strikes < strikes) {
+                    ++now.strikes;
+                    Meet(duel.Both(), [&](const SeatClient& client) { return client.Snapshot(now); });
+                    ChoosePitch(duel.Both());
+                }
+                duel.visitor->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
+                Throw(*duel.visitor);
+                if (hits) Swing(*duel.home);
+                duel.server.Step();
+                if (pauses) duel.home->Send(Shared(Make<PVP::C2S_Delay>("delay: true")));
+                if (pauses && !hits) Swing(*duel.visitor);
+                duel.server.Step();
+                const PVP::EndGameAck result = duel.home->Ask(Make<PVP::EndGame>("giveup_type: '{0}'", giveup));
+                EXPECT_EQ(result.capture_betting_value, -stake);
+            }
 }
 
 // Else one person's second account could give him points by the second.

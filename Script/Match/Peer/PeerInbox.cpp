@@ -1,8 +1,11 @@
 #include "Script/Match/Peer/PeerInbox.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Peer.h"
 #include "Script/Network/Messages/Relay.h"
@@ -48,6 +51,24 @@ KXBall* FlyingPitch() {
     return next && next->m_vPosition.z > 0 ? ball : nullptr;
 }
 
+// Who has hit the ball, and has yet to reach a base, to be given one or to be put out; or none.
+const KXActor* RunningBatter() {
+    const KXGameState& state = *Single::GameState();
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    const KXActor* batter = Single::Engine()->GetActorToNowHitter(false);
+    if (!Single::GameStep()->IsCurrentStep(HitsPlay) || !batter || !state.IsRunner(batter->Info()->eOrderID))
+        return nullptr;
+    const bool isDone = state.Is3Out() || batter->RecordToHitter.eSafeBase != eBASE::BASE_NONE;
+    return isDone || (ball && ball->IsThrownIntoSeats()) ? nullptr : batter;
+}
+
+// Counted from the hit. The other client can put him anywhere on this one's field.
+bool CanHaveReachedFirst(const KXActor& batter) {
+    constexpr float Way = 25;  // metres, a little less than from base to base
+    const float seconds = static_cast<float>(Single::GameStep()->m_iCallCnt) * Clock::TickLength;
+    return seconds * batter.Info()->GetStatToRunSpeedOfRunner() >= Way;
+}
+
 }  // namespace
 
 bool PeerInbox::IsDue(const Record& message) const {
@@ -58,6 +79,16 @@ bool PeerInbox::IsDue(const Record& message) const {
                std::ranges::any_of(m_waiting,
                                    [&](const auto& waiting) { return MomentOf(*waiting).last < announcement->eStep; });
     if (IsStillBefore(MomentOf(message).first)) return false;
+    // Nobody could put out a batter who is said to be safe, or his hit to be over, while he still runs.
+    if (const KXActor* batter = RunningBatter()) {
+        const auto* end = dynamic_cast<const C2C_HitPlayEnd*>(&message);
+        const auto* places = dynamic_cast<const C2C_RunPos*>(&message);
+        const auto* arrival = dynamic_cast<const C2C_RenewDest*>(&message);
+        if (end && end->eNextStep == InPlayEnd) return false;
+        if ((places && places->listPos.Has(batter->Info()->PlayerSeq)) ||
+            (arrival && arrival->eOrder == batter->Info()->eOrderID))
+            return CanHaveReachedFirst(*batter);
+    }
 
     // The pitcher's client throws late, to allow for a slow link. On a quick one his pitch would be cut short.
     if (dynamic_cast<const C2C_PitchBallCatch*>(&message) || dynamic_cast<const C2C_PitchDecision*>(&message))

@@ -5,6 +5,7 @@
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/Power.h"
+#include "Script/Match/Action/RunnerPass.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/Gauge/PitchGauge.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
@@ -869,6 +870,30 @@ TEST(OverTheRelay, ACallThatComesTooEarlyAndUnannouncedIsStillTaken) {
     const size_t meetings = fielder.seen.meetings.size();
     EXPECT_TRUE(match.Until([&] { return fielder.seen.meetings.size() > meetings; }, 20)) << match.LastMessages();
     match.ExpectNoRepair();
+}
+
+// Else nobody could put him out.
+TEST(OverTheRelay, ABatterWhoStillRunsIsNotSafeByHisWord) {
+    Match match({});
+    ASSERT_TRUE(match.UntilStep(0, HitsPlay));
+    match.Wait(0.5);
+    match.Client(match.Batting()).Do([] {
+        const KXPlayerInfo& batter = *Single::Engine()->GetActorToNowHitter(false)->Info();
+        C2C_RunPos place;
+        place.listPos.Set(batter.PlayerSeq, KXHardKXT::GetPosToBase(eBASE::BASE_1));
+        Roles::SendAsBatter(place);
+        C2C_RenewDest standing;
+        standing.iPass = RunnerPass::StandingSafe;
+        standing.eNext = eBASE::BASE_1;
+        standing.eOrder = batter.eOrderID;
+        Roles::SendAsBatter(standing);
+        C2C_HitPlayEnd end;
+        end.eNextStep = InPlayEnd;
+        Roles::SendAsBatter(end);
+    });
+    match.Wait(0.5);
+    const RelayClient& fielder = match.Client(1 - match.Batting());
+    EXPECT_EQ(fielder.seen.step, HitsPlay);
 }
 
 TEST(OverTheRelay, AnEndThatTheOpponentDeniesIsTakenBackWithoutAPopup) {
