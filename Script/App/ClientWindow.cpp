@@ -4,10 +4,13 @@
 
 #include "Script/App/ClientStart.h"
 #include "Script/App/GameWindow.h"
+#include "Script/App/KXLobbyScene.h"
 #include "Script/App/PlayersFolder.h"
 #include "Script/App/ScreenViewer.h"
+#include "Script/Framework/Single.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Login/TitleScreen.h"
+#include "engine/scene/Loop.h"
 #include "server/ServerThread.h"
 
 namespace {
@@ -49,6 +52,22 @@ int ShowClient(std::shared_ptr<const Content> content, const StartOptions& optio
         if (!isLive && ServerInfo::IsWaiting()) std::this_thread::sleep_for(PauseForServer);
         return isLive || options.frames || ++frames < FramesBeforePicture;
     });
+    if (isLive) CloseScreens();
     if (!options.picture.empty()) RenderStill();
     return window.WritePicture() ? 0 : 1;
+}
+
+void CloseScreens() {
+    if (!Single::Scene()->IsCurrentScene(eSceneType::Lobby) || Single::Scene()->IsLoading()) return;
+    const auto awaitServer = [start = Clock::Real()] {
+        constexpr double MostSeconds = 1;  // in all, for a server that doesn't answer
+        do {
+            TheLoop().Step();
+            std::this_thread::sleep_for(PauseForServer);
+        } while ((ServerInfo::IsWaiting() || !ServerInfo::CanSend()) && Clock::Real() - start < MostSeconds);
+    };
+    awaitServer();  // a game that was minimised for long has lost its connection, and saves nothing without one
+    // As before a match. It also stops the chain of popups, which would open the next one for nobody to see.
+    if (auto* lobby = Single::Scene()->GetCurrentScene<KXLobbyScene>()) Run(lobby->OnRelease());
+    awaitServer();
 }

@@ -5,3 +5,6 @@
 
 // Returns the exit code. Throws, with a message for the user, when the folder, the server or the window can't be had.
 int ShowClient(std::shared_ptr<const Content> content, const StartOptions& options);
+
+// For when the window is closed: line-ups and emojis are sent only as their screens close.
+void CloseScreens();

@@ -135,12 +135,17 @@ void KXLobbyScene::OnTime_EndSeasonPass() {
 }
 
 Routine<> KXLobbyScene::TellSeasonEnd() {
-    co_await Until([] { return !AwaitsMatch(); });
-    if (KXUIManager::Instance()->GetUI<PopupDeleteAccount>()) co_return;
-    // Forced, since the season ends only once and no other popup may keep the player in it.
-    PopupManager::Instance()->Open_ForcePopupLocalization(
-        PopupType::Type1_OneBtn, eString::SeasonPass_Lobby_Endpopup_Title, eString::SeasonPass_Lobby_Endpopup_Desc,
-        {nullptr, "MoveToLogin", KXUtil::MoveToLogin});
+    while (Single::Scene()->IsCurrentScene(eSceneType::Lobby)) {
+        co_await Until([] { return !AwaitsMatch(); });
+        if (KXUIManager::Instance()->GetUI<PopupDeleteAccount>()) co_return;
+        // Forced, since the season ends only once and no other popup may keep the player in it.
+        const bool isTold = PopupManager::Instance()->Open_ForcePopupLocalization(
+            PopupType::Type1_OneBtn, eString::SeasonPass_Lobby_Endpopup_Title, eString::SeasonPass_Lobby_Endpopup_Desc,
+            {nullptr, "MoveToLogin", KXUtil::MoveToLogin});
+        if (!isTold) co_return;
+        // His answer leads out of the lobby. An error may have taken the notice's place: then he is told again.
+        co_await Until([] { return !KXUIManager::Instance()->IsActive<PopupManager>(); });
+    }
 }
 
 void KXLobbyScene::OnCompleteMission(const std::vector<int32_t>& /*missions*/) {

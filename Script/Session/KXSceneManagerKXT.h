@@ -54,6 +54,7 @@ public:
 
     bool IsLoading() const { return m_CoLoadScene.Running(); }  // until the current scene's OnEnter has ended
     bool IsCurrentScene(eSceneType type) const { return m_eCurrentScene == type; }
+    template<class T> T* GetCurrentScene() const { return dynamic_cast<T*>(m_currentScene.get()); }  // or none
     bool IsHistory() const { return !m_pHistory.empty(); }
     bool IsBeforeScene(eSceneType type) const { return IsHistory() && m_pHistory.back().m_eTo == type; }
 
@@ -77,7 +78,6 @@ private:
 
 public:
     // Not called by the game itself.
-    template<class T> T* GetCurrentScene() const { return dynamic_cast<T*>(m_currentScene.get()); }
     static bool isTestScene();
     bool IsPassedScene(eSceneType type) const;
     bool IsRegeditCallback(const Listener& listener) const { return m_pEventToChangeScene.Has(listener); }

@@ -9,6 +9,15 @@
 
 namespace engine {
 
+namespace {
+// The screens need a shape of 4:3 or wider: of a taller window, as at one half of a desktop, they take the lower part.
+void FitDisplay(SDL_Window* window) {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    TheDisplay().Resize(width, std::min(height, width * 3 / 4));
+}
+}  // namespace
+
 struct Window::Handles {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
@@ -19,6 +28,7 @@ Window::Window() : m_handles(std::make_unique<Handles>()) {}
 std::unique_ptr<Window> Window::Open(const Options& options, std::string& why) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // a click that also brings the window to the front counts
     if (options.hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         why = std::string("There is no display: ") + SDL_GetError();
@@ -56,9 +66,7 @@ std::unique_ptr<Window> Window::Open(const Options& options, std::string& why) {
     if (!options.hidden) SDL_SetWindowMinimumSize(handles.window, 480, 360);
     SDL_StopTextInput();  // on by default; an input method would take the keys although no field is selected
     SDL_GL_SetSwapInterval(options.hidden ? 0 : 1);
-    int width = 0, height = 0;
-    SDL_GL_GetDrawableSize(handles.window, &width, &height);
-    TheDisplay().Resize(width, height);
+    FitDisplay(handles.window);
     if (float dpi = 0; SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(handles.window), &dpi, nullptr, nullptr) == 0)
         TheMachine().facts["dpi"] = std::to_string(std::lround(dpi));
     TheDisplay().keepSmooth = options.hidden;
@@ -79,13 +87,6 @@ Window::~Window() {
 }
 
 namespace {
-// The screens need a shape of 4:3 or wider: a window that has been made narrower gives up some of its height.
-void KeepLandscape(SDL_Window* window) {
-    int width = 0, height = 0;
-    SDL_GetWindowSize(window, &width, &height);
-    if (width * 3 / 4 < height) SDL_SetWindowSize(window, width, width * 3 / 4);
-}
-
 static_assert(WindowEvent::Erase == int{SDLK_BACKSPACE} && WindowEvent::Return == int{SDLK_RETURN} &&
               WindowEvent::Delete == int{SDLK_DELETE} && WindowEvent::Home == int{SDLK_HOME} &&
               WindowEvent::End == int{SDLK_END} && WindowEvent::Right == int{SDLK_RIGHT} &&
@@ -98,13 +99,7 @@ std::optional<WindowEvent::Kind> HearWindow(SDL_Window* window, int event) {
     case SDL_WINDOWEVENT_RESTORED: return WindowEvent::Resumed;
     case SDL_WINDOWEVENT_FOCUS_GAINED: return WindowEvent::Focused;
     case SDL_WINDOWEVENT_FOCUS_LOST: return WindowEvent::Unfocused;
-    case SDL_WINDOWEVENT_SIZE_CHANGED: {
-        KeepLandscape(window);
-        int width = 0, height = 0;
-        SDL_GL_GetDrawableSize(window, &width, &height);
-        TheDisplay().Resize(width, height);
-        return WindowEvent::Resized;
-    }
+    case SDL_WINDOWEVENT_SIZE_CHANGED: FitDisplay(window); return WindowEvent::Resized;
     default: return {};
     }
 }
@@ -113,12 +108,9 @@ std::optional<WindowEvent::Kind> HearWindow(SDL_Window* window, int event) {
 void Window::Listen() {
     int width = 0, height = 0;
     SDL_GetWindowSize(m_handles->window, &width, &height);
-    const auto pixels = [&](float x, float y) {  // x and y as parts of the window
-        return Vec2{x * static_cast<float>(TheDisplay().Width()), (1 - y) * static_cast<float>(TheDisplay().Height())};
-    };
+    const float scale = static_cast<float>(TheDisplay().Width()) / static_cast<float>(width);
     const auto mouse = [&](int x, int y) {
-        return pixels(static_cast<float>(x) / static_cast<float>(width),
-                      static_cast<float>(y) / static_cast<float>(height));
+        return Vec2{static_cast<float>(x), static_cast<float>(height - y)} * scale;
     };
     SDL_Event e;
     while (SDL_PollEvent(&e)) {
@@ -160,7 +152,8 @@ void Window::Listen() {
                          : e.type == SDL_FINGERUP ? WindowEvent::TouchUp
                                                   : WindowEvent::TouchMove;
             heard.id = static_cast<int>(e.tfinger.fingerId % 1000) + 1;
-            heard.point = pixels(e.tfinger.x, e.tfinger.y);
+            heard.point =
+                Vec2{e.tfinger.x * static_cast<float>(width), (1 - e.tfinger.y) * static_cast<float>(height)} * scale;
             break;
         case SDL_TEXTEDITING:
             heard.kind = WindowEvent::Composing;
@@ -181,7 +174,7 @@ void Window::EnterText(std::optional<Rect> field) {
     if (!field) return SDL_StopTextInput();
     int width = 0, height = 0;
     SDL_GetWindowSize(m_handles->window, &width, &height);
-    const float scale = static_cast<float>(height) / static_cast<float>(TheDisplay().Height());
+    const float scale = static_cast<float>(width) / static_cast<float>(TheDisplay().Width());
     SDL_Rect place{ToInt(field->x * scale), height - ToInt((field->y + field->height) * scale),
                    ToInt(field->width * scale), ToInt(field->height * scale)};
     SDL_SetTextInputRect(&place);

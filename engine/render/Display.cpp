@@ -52,6 +52,8 @@ void Display::Draw() {
             m_sceneWidth = width;
             m_sceneHeight = height;
         }
+        constexpr Color Black{0, 0, 0, 1};
+        m_device->Begin(0, m_width, m_height, &Black);  // also what the window has above the picture
         const Color background = filmed ? cameras.front()->clear : Color{0, 0, 0, 1};
         m_device->Begin(m_scene, width, height, world.Empty() ? &background : nullptr);
         world.RaiseEach(LogException);

@@ -63,6 +63,8 @@ bool DragsAtOnce(const SceneObject* object) {
     });
 }
 
+float LeastDrag() { return static_cast<float>(TheDisplay().Height()) / 40; }  // pixels; nearer, it is the same place
+
 ScrollView* OrphanedView(const Touch& touch) {
     return touch.pressed && touch.pressed->ActiveInTree() ? nullptr : touch.scrolled.Get();
 }
@@ -135,6 +137,7 @@ void Touches::Hear(const WindowEvent& event) {
 }
 
 void Touches::Deliver() {
+    m_lastClick.age += Time().UnscaledDelta();
     const auto& cameras = TheUi().cameras;
     if (!cameras.empty())  // when input is switched off, held touches end without a click
         for (size_t i = m_touches.size(); i-- > 0;)
@@ -159,6 +162,9 @@ void Touches::Deliver() {
             if (!(event.point == touch->point)) Move(*touch, event.point);
             else touch->under = Under(event.point, touch->under);  // something may have come between while it rested
             End(*touch, true);
+            break;
+        case WindowEvent::Unfocused:  // the release may go to another window
+            while (!m_touches.empty()) End(m_touches.back(), false);
             break;
         case WindowEvent::KeyDown: onKey.Raise(); [[fallthrough]];
         case WindowEvent::KeyRepeat:
@@ -210,15 +216,22 @@ void Touches::Move(Touch& touch, Vec2 point) {
     touch.moved = point - touch.point;
     touch.point = point;
     touch.under = Under(point);
-    constexpr float least = 1 / 40.0f;  // drag threshold, as a fraction of the screen's height
     const auto height = static_cast<float>(TheDisplay().Height());
-    touch.drag |= Distance(point, touch.start) > (DragsAtOnce(touch.pressed) ? 0 : least * height);
+    touch.drag |= Distance(point, touch.start) > (DragsAtOnce(touch.pressed) ? 0 : LeastDrag());
     if (!touch.drag) return;
     const Vec2 units = touch.moved * ((touch.pressed ? ScreenSize(*touch.pressed).y : Canvas::Height) / height);
     Tell(touch.pressed, [&](Touchable& t) { t.TouchDrag(units); });
     if (ScrollView* view = OrphanedView(touch)) view->Drag(units);
     if (touch.under.Get() == touch.pressed.Get() || std::exchange(touch.left, true)) return;
     Tell(touch.pressed, [](Touchable& t) { t.TouchDragOut(); });
+}
+
+// Who clicks twice or three times means what got the first click, not what that has opened or uncovered.
+bool Touches::IsHasty(const Touch& touch) const {
+    constexpr float Glance = 1;  // seconds, to see what stands there now
+    const auto* box = touch.pressed->Get<TouchBox>();
+    return box && box->careful && m_lastClick.object.Get() != touch.pressed.Get() &&
+           m_lastClick.age - touch.age < Glance && Distance(m_lastClick.point, touch.point) <= LeastDrag();
 }
 
 void Touches::End(Touch& ended, bool click) {
@@ -229,7 +242,9 @@ void Touches::End(Touch& ended, bool click) {
     onPress.RaiseEach(LogException, touch.pressed.Get(), false);
     Tell(touch.pressed, [](Touchable& t) { t.TouchPress(false); });
     if (ScrollView* view = OrphanedView(touch)) view->Press(false);
-    if (click && touch.clicks && !touch.drag && touch.pressed && touch.under.Get() == touch.pressed.Get()) {
+    if (click && touch.clicks && !touch.drag && touch.pressed && touch.under.Get() == touch.pressed.Get() &&
+        !IsHasty(touch)) {
+        m_lastClick = {touch.pressed, touch.point, touch.age};
         onClick.RaiseEach(LogException, touch.pressed.Get());
         Tell(touch.pressed, [](Touchable& t) { t.TouchClick(); });
     }

@@ -33,7 +33,9 @@ public:
     float least = 0;     // minimum width and height, for small widgets
     // The space bar presses it, as the second finger of who plays with a mouse.
     bool spaceBar = false;
-    FIELDS_AFTER(BoxCollider, follow, least, spaceBar)
+    // It pays, deletes or leads away: it takes no hasty click that may be meant for what stood there before.
+    bool careful = false;
+    FIELDS_AFTER(BoxCollider, follow, least, spaceBar, careful)
 
     void Fit();  // takes the widget's rectangle now
     bool Holds(Vec3 worldPoint) const;
@@ -58,8 +60,9 @@ public:
     Touches();
     void Hear(const WindowEvent& event);
 
-    const Touch* Current() const { return m_current; }  // the touch being delivered, if any
-    void DropClick();                                   // that touch does all but click
+    const Touch* Current() const { return m_current; }    // the touch being delivered, if any
+    void DropClick();                                     // that touch does all but click
+    void ForgetClick() { m_lastClick.object = nullptr; }  // the button that got it asks something else now
     // The topmost object that takes a touch there. `held` does so wherever its box is now: a press may make it smaller.
     SceneObject* Under(Vec2 pixels, const SceneObject* held = nullptr) const;
     bool Pressed(const SceneObject& object) const;
@@ -82,6 +85,7 @@ private:
     void Begin(const WindowEvent& event);
     void Move(Touch& touch, Vec2 point);
     void End(Touch& touch, bool click);
+    bool IsHasty(const Touch& touch) const;
     void Key(const WindowEvent& event);
     void Wheel(const WindowEvent& event) const;
 
@@ -89,6 +93,11 @@ private:
     std::vector<Touch> m_touches;
     Touch* m_current = nullptr;
     Ref<InputField> m_selected;
+    struct {
+        Ref<SceneObject> object;
+        Vec2 point;
+        float age = 1;  // seconds
+    } m_lastClick;
 };
 
 Touches& TheTouches();

@@ -505,6 +505,56 @@ TEST(Ui, WhatHasComeBetweenIsNotClickedThrough) {
     }
 }
 
+TEST(Ui, AHeldTouchEndsWhereTheWindowLosesTheFocus) {
+    Stage stage;
+    std::string heard;
+    Stage::ButtonOn(Stage::Box(stage.panel, {}, 100, 60), [&] { heard += "held "; });
+    Stage::ButtonOn(Stage::Box(stage.panel, {200, 0}, 100, 60), [&] { heard += "next "; });
+    TheTouches().Hear({WindowEvent::TouchDown, 0, Vec2{640, 360}, {}});
+    stage.Step();
+    TheTouches().Hear({WindowEvent::Unfocused, 0, {}, {}});  // another window gets the release
+    stage.Step();
+    EXPECT_FALSE(TheTouches().AnyPressed());
+    for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp})
+        TheTouches().Hear({kind, 0, Vec2{840, 360}, {}});
+    stage.Step();
+    EXPECT_EQ(heard, "next ");
+}
+
+// Quick clicks at one place all count, except on what pays or deletes: that must have got the first one itself.
+TEST(Ui, AHastyClickDoesntPressACarefulButton) {
+    Stage stage;
+    std::string heard;
+    Sprite* sheet = Stage::Box(stage.panel, {}, 400, 60, 1);
+    sheet->Object().SetActive(false);
+    Stage::ButtonOn(Stage::Box(stage.panel, {}, 100, 60), [&] {
+        heard = "opens";
+        sheet->Object().SetActive(true);
+    });
+    Stage::ButtonOn(sheet, [&] {
+        heard = "pays";
+        if (sheet->Object().Get<TouchBox>()->careful) TheTouches().ForgetClick();  // and asks the next question
+        else sheet->Object().SetActive(false);
+    });
+    const struct {
+        bool careful;
+        int pause;  // frames
+        float x;
+        const char* heard;
+    } clicks[] = {{false, 40, 0, "opens"}, {false, 5, 0, "pays"}, {true, 5, 0, "opens"}, {true, 5, 0, ""},
+                  {true, 10, 0, ""},       {true, 20, 0, "pays"}, {true, 5, 0, ""},      {true, 5, 100, "pays"}};
+    for (const auto& click : clicks) {
+        SCOPED_TRACE(&click - clicks);
+        sheet->Object().Get<TouchBox>()->careful = click.careful;
+        stage.Steps(click.pause);
+        heard.clear();
+        for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp})
+            TheTouches().Hear({kind, 0, Vec2{640 + click.x, 360}, {}});
+        stage.Step();
+        EXPECT_EQ(heard, click.heard);
+    }
+}
+
 // Who plays with a mouse has one finger; the space bar is the other.
 TEST(Ui, TheSpaceBarIsASecondFinger) {
     Stage stage;

@@ -23,7 +23,9 @@ constexpr float LockRise = 24;
 
 void Control_PlayerCard::SetOnClickCard(ClickAction onClick) {
     m_onClick = std::move(onClick);
-    Object().Get<TouchBox>()->SetEnabled(static_cast<bool>(m_onClick));
+    auto& box = *Object().Get<TouchBox>();
+    box.SetEnabled(static_cast<bool>(m_onClick));
+    box.careful = false;  // the pool may hand the card to another screen
 }
 
 void Control_PlayerCard::OnClick_PlayerCard() {

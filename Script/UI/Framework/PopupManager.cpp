@@ -6,6 +6,7 @@
 #include "Script/UI/Framework/PopupView.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/Toast.h"
+#include "engine/ui/Touches.h"
 
 namespace {
 
@@ -57,6 +58,7 @@ bool PopupManager::Show(Shown shown, Callback<> ok, Callback<> cancel, bool isFo
         Start(Toast::WaitOut(Call<&PopupManager::OnToastEnd>(this)));
     } else {
         BackKeyManager::Instance()->Add_BackKeyAction(Call<&PopupManager::OnBackKey>(this));
+        TheTouches().ForgetClick();  // its buttons may just have answered another question
     }
     return true;
 }

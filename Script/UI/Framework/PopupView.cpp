@@ -4,6 +4,7 @@
 #include "Script/UI/Kit/Toast.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/Touches.h"
 
 namespace {
 std::string_view UmpireOf(const PopupManager::Shown& shown) {
@@ -29,6 +30,7 @@ void PopupView::Show(const PopupManager::Shown& shown) {
     text->SetText(shown.strMsg);
     main->Object().SetActive(shown.bOK || shown.bCancel);
     main->SetCaption(m_mainIsOK ? shown.strOK : shown.strCancel);
+    main->Object().Get<TouchBox>()->careful = m_mainIsOK && shown.bCancel;
     other->Object().SetActive(shown.bOK && shown.bCancel);
     other->SetCaption(m_mainIsOK ? shown.strCancel : shown.strOK);
     other->SetStyle(m_mainIsOK ? ButtonStyle::Second : ButtonStyle::Danger);

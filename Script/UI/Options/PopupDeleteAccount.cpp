@@ -11,6 +11,7 @@
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/MenuButton.h"
+#include "engine/ui/Touches.h"
 
 using namespace ClientGameData;
 using namespace Tcp::Session::Game;
@@ -46,6 +47,7 @@ void PopupDeleteAccount::Show(eType step) {
              KFSLocalization::Get(Format("Lobby_DeleteUser_{0}_Desc", shown.textName)));
     SetButtons(Extensions::Get(shown.main), Extensions::Get(shown.other));
     main->Object().SetActive(shown.main != eString::None);
+    TheTouches().ForgetClick();  // a double click must not answer both questions
 }
 
 bool PopupDeleteAccount::Check_DeleteAccoaunt() {

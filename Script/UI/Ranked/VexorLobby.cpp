@@ -14,6 +14,7 @@
 #include "Script/Platform/Consent/DorlePlatform.h"
 #include "Script/Platform/PlatformManager.h"
 #include "Script/Records/Account.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/PlayerPrefsInfo.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
@@ -71,6 +72,7 @@ void VexorLobby::Enter() {
     if (ServerInfo::IsWaiting()) return;
     Reply<LobbyAck> reply{.apply = StoreAnswer};
     reply.show = [](const LobbyAck& /*answer*/) {
+        if (Single::Scene()->IsCurrentScene(eSceneType::InGame)) return;  // a match has begun meanwhile
         auto* analytics = PlatformManager::Find<CorexPlatform>();
         const auto* consent = PlatformManager::Find<Platform::DorlePlatform>();
         if (analytics && consent) analytics->StartDataCollection(consent->ConsentGiven());

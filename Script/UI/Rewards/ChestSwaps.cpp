@@ -16,6 +16,7 @@
 #include "Script/UI/Rewards/ChestLook.h"
 #include "Script/UI/Rewards/RewardCounts.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Touches.h"
 
 using namespace Tcp::Session::Game;
 
@@ -79,6 +80,7 @@ void ChestSwaps::Update_RemainChangeCount() {
         Control_PlayerCard& card = *m_chest.cards[slot];
         if (chance.remain_refresh_count > 0 && !dic_EnableChangePlayer[card.m_sd_PlayerCard->CardGrade].empty()) {
             card.SetOnClickCard(Call<&ChestSwaps::OnClickPlayerCard_Replace>(this));
+            card.Object().Get<TouchBox>()->careful = true;  // who taps through the show hasn't seen the cards yet
             if (dic_ReplaceCard.contains(slot)) continue;
             dic_ReplaceCard[slot] = Control_Base::Get<Control_ReplaceCard>(&card.Object());
             card.PlayAnim_ReplaceIdle();

@@ -140,13 +140,26 @@ TEST(Popups, TheSunButtonIsTheSafeAnswer) {
     TestLobby lobby;
     for (const auto& c : cases) {
         const Answer<bool> answer = PopupManager::Instance()->Open_PopupAsync(c.type, "Title", "Text", c.warning);
-        lobby.Steps(2);
+        lobby.Steps(TestLobby::SettleFrames);  // he reads it
         lobby.Press(*PopupManager::Instance()->view->main);
         EXPECT_TRUE(answer.Done() && *answer.Value() == c.sunIsOK) << NameOf(c.type);
     }
     const Answer<bool> message = PopupManager::Instance()->Open_PopupAsync(Type3_Msg, "Title", "Text");
     lobby.Press(*PopupManager::Instance()->view->sheet);
     EXPECT_TRUE(message.Done() && *message.Value());
+}
+
+TEST(Popups, ADoubleClickAgreesToOneWarning) {
+    TestLobby lobby;
+    int asked = 0;
+    std::function<void()> ask = [&] {
+        ++asked;
+        PopupManager::Instance()->Open_Popup(PopupType::Type2_TwoBtn, "Title", "Text", {nullptr, "ask", ask}, {}, true);
+    };
+    ask();
+    lobby.Steps(TestLobby::SettleFrames);
+    for (int half = 0; half < 2; ++half, lobby.Steps(5)) Press(*PopupManager::Instance()->view->other);
+    EXPECT_EQ(asked, 2);
 }
 
 TEST(Popups, TheNetworkWaitTakesTouchesAtOnceAndShowsItsMarkLater) {

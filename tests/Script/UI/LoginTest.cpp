@@ -1,5 +1,6 @@
 // From the title to the lobby against the real server, and all that can go wrong on the way.
 #include "Script/Network/Messages/Login.h"
+#include "Script/App/ClientWindow.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/UserInfo.h"
@@ -15,6 +16,7 @@
 #include "Script/Platform/StandIns/Faults.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/PlayerPrefsInfo.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Events/LinkedPromotionMainUI.h"
 #include "Script/UI/Framework/ExceptionHandler.h"
@@ -156,6 +158,32 @@ TEST(Login, TheSeasonsEndIsToldAfterThePracticeInWhichItCame) {
         client.Press(*PopupManager::Instance(), "Main");
         EXPECT_TRUE(client.PassTitle(TestClient::Shows<NewSeasonReset>));
     }
+}
+
+TEST(Login, TheSeasonsEndIsToldAgainAfterAnErrorThatTookItsPlace) {
+    TestClient client;
+    ASSERT_TRUE(client.ReachLobby());
+    PassBeyond(client, ClientGameData::Model<ClientGameData::SeasonInfo>().SeasonPassEndAt);
+    PopupManager::Instance()->Open_Popup(PopupType::Type5_ErrorMsg, "Title", "Text");
+    for (const std::string& text : {std::string("Text"), Extensions::Get(eString::SeasonPass_Lobby_Endpopup_Desc)}) {
+        client.Steps(TestClient::SettleFrames);
+        ASSERT_TRUE(client.Shows<PopupManager>());
+        EXPECT_EQ(PopupManager::Instance()->m_pShown->strMsg, text);
+        client.Press(*PopupManager::Instance(), "Main");
+    }
+    EXPECT_TRUE(client.PassTitle(TestClient::Shows<NewSeasonReset>));
+}
+
+// An offer opens by itself only once, and would count as seen.
+TEST(Login, NoPopupFollowsTheOneOverWhichTheWindowIsClosed) {
+    TestClient client(std::make_shared<TestSite>(Server::ServerOptions{.testStore = true, .sampleAccounts = true}));
+    ASSERT_TRUE(client.ReachLobby());
+    PlayerPrefsInfo::DeleteKeyByAccount(LinkedPromotionMainUI::FirstTimeKey);
+    PassBeyond(client, ClientGameData::Model<ClientGameData::SeasonInfo>().SeasonPassEndAt);
+    client.Press(*PopupManager::Instance(), "Main");
+    ASSERT_TRUE(client.PassTitle(TestClient::Shows<NewSeasonReset>));
+    CloseScreens();
+    EXPECT_FALSE(client.Shows<LinkedPromotionMainUI>());
 }
 
 TEST(Login, TheSeasonsEndIsToldAfterTheMatchForWhichAnOpponentWasSought) {

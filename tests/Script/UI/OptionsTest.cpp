@@ -197,7 +197,8 @@ TEST(Options, DeletionTakesTwoAnswers) {
     TestLobby lobby;
     lobby.Press(lobby.Open<OptionManager>(), "Delete");
     const PopupDeleteAccount& popup = *lobby.Screen<PopupDeleteAccount>();
-    lobby.Press(popup, "Other");
+    for (int half = 0; half < 2; ++half) Press(*popup.other);  // a double click is one answer
+    lobby.Steps(40);
     EXPECT_FALSE(Stored().account_deleted_reserve);
     lobby.PressBack();
     EXPECT_TRUE(lobby.Shows<OptionManager>());

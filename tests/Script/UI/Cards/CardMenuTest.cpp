@@ -1,6 +1,7 @@
 // The line-up editor and the card info screen, by touches against the server.
 #include "Script/UI/Cards/CardMenu.h"
 
+#include "Script/App/ClientWindow.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/UI/Cards/BatterOrder.h"
 #include "Script/UI/Cards/BatterOrder_PlayerSlot.h"
@@ -147,6 +148,14 @@ TEST(CardMenu, TheBattingOrderIsSavedWithTheBoardAndOnlyByOK) {
         EXPECT_TRUE(game.menu.Edited() == expected);
         EXPECT_EQ(game.Saved(eLineupType::League1) == expected, confirms);
     }
+}
+
+TEST(CardMenu, ALineUpIsSavedThoughTheWindowIsClosedOverIt) {
+    Manager game;
+    game.Swap(FirstBaseman, game.At(eDefensePosition::BASE3));
+    const Squad shown = game.menu.Edited();
+    CloseScreens();
+    EXPECT_TRUE(game.Saved(eLineupType::League1) == shown);
 }
 
 TEST(CardMenu, ALineUpIsSavedThoughTheConnectionBreaks) {

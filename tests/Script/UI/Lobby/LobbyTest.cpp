@@ -110,13 +110,14 @@ TEST(LobbyRules, TheClubDoorTellsWhatTheClubLeagueWaitsFor) {
 TEST(Lobby, LeadsToThePracticeAndBack) {
     TestClient client;
     ASSERT_TRUE(client.ReachLobby());
-    client.Press(*Lobby::InFront(), "OtherModes");
-    client.Steps(10);
+    const auto& otherModes = *Lobby::InFront()->Object().Below("OtherModes")->Get<TouchBox>();
+    for (int half = 0; half < 2; ++half, client.Steps(8)) Press(otherModes);
+    ASSERT_TRUE(Single::Scene()->IsCurrentScene(eSceneType::Lobby)) << "a double click chooses none of them";
     BackKeyManager::Instance()->OnBackKey();
     client.Steps(20);
     EXPECT_FALSE(LobbyUISet::InFront()->go_ModePopup->ActiveSelf()) << "the back key closes the list, not the game";
     client.Press(*Lobby::InFront(), "OtherModes");
-    client.Steps(10);
+    client.Steps(40);
     client.Press(*Lobby::InFront(), "Practice");
     ASSERT_TRUE(client.Until([] { return !Lobby::InFront() && !Single::Scene()->IsLoading(); }, 100000));
     EXPECT_EQ(Single::GameInfo()->m_eGameMode, eGameMode::ExerciseMode);

@@ -141,6 +141,25 @@ TEST_F(Quests, AClaimPaysOnceAndMakesRoomForABoughtQuest) {
     EXPECT_EQ(lobby.m_LobbyUISet->label_newQuest->Text(), "2") << "the complete ones; the new one has been seen";
 }
 
+TEST_F(Quests, AHastyClickerReplacesNoQuest) {
+    QuestUI& screen = Enter<QuestUI>("Quests");
+    for (const int replacedToday : {0, 1}) {  // the first is free
+        Edit([=](Server::Call& call) { call.account.quests.changedToday = replacedToday; });
+        for (const QuestCard* card : screen.Object().AllDown<QuestCard>()) {
+            if (!card->go_btnChange->ActiveInTree()) continue;
+            const int64_t quest = card->Slot()->quest_seq, gems = Held(eGoodsType::GEM);
+            const Vec2 at = Reach(*card->go_btnChange).value();
+            for (int click = 0; click < 3; ++click, Steps(7))
+                for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp})
+                    TheTouches().Hear({kind, 0, at, {}});
+            Settle();
+            EXPECT_EQ(card->Slot()->quest_seq, quest);
+            EXPECT_EQ(Held(eGoodsType::GEM), gems);
+            if (!Reach(*screen.Object().Below("Leave"))) PressBack();
+        }
+    }
+}
+
 // Else the next one would be paid for without a question.
 TEST_F(Quests, AFreeReplacementCountsThoughItsAnswerIsLost) {
     Enter<QuestUI>("Quests").Object().AllDown<QuestCard>().front()->OnClick_Change();

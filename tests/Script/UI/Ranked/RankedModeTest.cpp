@@ -2,6 +2,7 @@
 #include "Script/ClientGameData/Goods.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Records/ServerTime.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Cards/BatterOrder_PlayerSlot.h"
 #include "Script/UI/Cards/CardMenu_LineUp.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
@@ -131,6 +132,16 @@ TEST(RankedMode, AGiftCountsOnceThoughTheLinkBreaksUnderItsPopup) {
     player.Steps(120);
     player.Press(*gift.go_OK);
     EXPECT_EQ(Held(eGoodsType::GOLD), player.Stored().goods.Get(eGoodsType::GOLD));
+}
+
+TEST(RankedMode, ItDoesntOpenOverAPracticeThatHasBegunMeanwhile) {
+    Contender player;
+    player.host->down.delay = 1;
+    VexorLobby::Enter();
+    Lobby::StartPractice();
+    ASSERT_TRUE(player.Until([] { return !Single::Scene()->IsLoading(); }, 100000));
+    player.Steps(60);
+    EXPECT_FALSE(player.Shows<VexorLobby>());
 }
 
 TEST(RankedMode, TheFirstVisitBuildsASquadAndPaysItsGiftOnce) {

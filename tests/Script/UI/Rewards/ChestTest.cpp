@@ -127,7 +127,8 @@ TEST(ChestSlot, GemsOpenTheRunningChestAndTheNextIsStartedAndBecomesReady) {
     game.Steps(TestLobby::SettleFrames);
     game.Press(popup, "Unlock");
     ASSERT_TRUE(game.Until([&] { return next->State() == eSlotState::Unlocking; }));
-    EXPECT_TRUE(popup.IsOpen() && popup.Object().Below("Main")->ActiveSelf());
+    game.Press(popup, "Main");
+    EXPECT_TRUE(popup.IsOpen()) << "the second half of a double click on UNLOCK pays nothing";
     ServerClock::Instance().Fix(ServerInfo::Instance()->Get_ProgressBox()->complete_at);
     game.Steps(2);
     EXPECT_FALSE(popup.IsOpen());

@@ -110,10 +110,15 @@ void PayAfterNotice(Shopper& shopper, const MenuButton& buy, bool isMarked) {
     EXPECT_EQ(Shopper::Message(), "");
     EXPECT_TRUE(shopper.Until([] { return !Purchases::IsBusy(); }));
 
+    constexpr int ReadingFrames = 40;
+    shopper.Steps(ReadingFrames);
     shopper.Pay(buy);
     EXPECT_EQ(PopupManager::Instance()->m_pShown->bWarning, isMarked);
+    shopper.Steps(ReadingFrames);
     shopper.Press(*PopupManager::Instance(), isMarked ? "Other" : "Main");
-    shopper.Press(shopper.Await<TestStoreSheet>(), "Main");
+    const TestStoreSheet& sheet = shopper.Await<TestStoreSheet>();
+    shopper.Steps(ReadingFrames);
+    shopper.Press(sheet, "Main");
 }
 
 void BuyPassLate(Shopper& shopper) {

@@ -129,6 +129,26 @@ TEST(Shop, DoesNotSellAUniformThatWasWonMeanwhile) {
     EXPECT_FALSE(shopper.Card(Shop::Section::Uniforms, 0).m_buy->Active());
 }
 
+TEST(Shop, AHastyClickerOpensAUniformAndDoesNotBuyIt) {
+    Shopper shopper;
+    Shop_Card& card = shopper.Card(Shop::Section::Uniforms, 1);  // in the lower row
+    shopper.Press(*card.m_buy);
+    const auto price = TestLobby::Reach(shopper.Await<UniformInfoUI>().UniformBase->Button_Buy->Object());
+    shopper.PressBack();
+    const auto at = TestLobby::Reach(card.m_buy->Object());
+    ASSERT_TRUE(price && at);
+    card.m_buy->Object().Get<DragScroll>()->View()->MoveRelative({price->x - at->x, 0});  // it lies there now
+    shopper.Steps(30);
+    for (int click = 0; click < 4; ++click) {
+        for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp})
+            TheTouches().Hear({kind, 0, Vec2{price->x, at->y}, {}});
+        shopper.Steps(8);
+    }
+    EXPECT_TRUE(Shopper::Shows<UniformInfoUI>());
+    EXPECT_EQ(Shopper::Stored().goods.Get(eGoodsType::GOLD), Shopper::Gold);
+    EXPECT_EQ(Shopper::Stored().goods.Get(eGoodsType::GEM), Shopper::Gems);
+}
+
 TEST(Shop, BringsTheFreeChestBackWithoutALogin) {
     Shopper shopper;
     Shop_Card& chest = shopper.Card(Shop::Section::Daily, 0);
