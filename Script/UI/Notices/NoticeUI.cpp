@@ -13,12 +13,12 @@ void NoticeUI::OnCreate() {
 void NoticeUI::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     // The back key must not close the screen below a notice.
-    if (!Info().IsCheckBackKey) BackKeyManager::Instance()->Add_BackKeyAction(Call<&NoticeUI::IgnoreBackKey>(this));
+    if (!Info().IsCheckBackKey) BackKeyManager::Instance()->Add_BackKeyAction(Call<&NoticeUI::OnBackKey>(this));
 }
 
 void NoticeUI::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
-    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyAction(Call<&NoticeUI::IgnoreBackKey>(this));
+    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyAction(Call<&NoticeUI::OnBackKey>(this));
     m_answer.Set(Choice::Closed);
     m_onMain = {};
     m_onOther = {};

@@ -35,7 +35,7 @@ protected:
     void SetButtons(std::string_view mainCaption, std::string_view otherCaption = {}) const;
 
 private:
-    void IgnoreBackKey() {}
+    virtual void OnBackKey() {}
 
     Answer<Choice> m_answer;
     Callback<> m_onMain, m_onOther;

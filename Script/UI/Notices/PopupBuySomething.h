@@ -23,6 +23,7 @@ public:
     FIELDS_AFTER(NoticeUI, umpire, goodsIcon, imagePlace)
 
 private:
+    void OnBackKey() override { OnClick_Other(); }
     void ShowImage(const SceneObject* image);
 
     Ref<SceneObject> m_image;

@@ -26,6 +26,7 @@
 #include "Script/UI/Quests/GiftBoxUI.h"
 #include "Script/UI/Shop/Shop.h"
 #include "Script/UI/Uniforms/UniformInvenUI.h"
+#include "Script/UI/Widgets/TimerUI.h"
 #include "engine/app/Machine.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -120,7 +121,10 @@ void GiftBoxCard::Set(Gift gift, Callback<> hideGiftUI) {
     sprite_rewardicon->atlas = nullptr;
     EventFacts::UsePromotionAtlas(sprite_rewardicon->Object());
     label_amount->SetText(item.caption);
-    label_ramnanttime->SetText(KXUtil::GetTimeSpanThree(EndOf(shown) - ServerInfo::ServerTime()));
+}
+
+void GiftBoxCard::OnFrame() {
+    WriteTimeLeft(*label_ramnanttime, KXUtil::GetTimeSpanThree(EndOf(*m_pd_GiftInfo) - ServerInfo::ServerTime()));
 }
 
 void GiftBoxCard::OnClick_Claim() {

@@ -18,6 +18,7 @@ public:
     void Set(Gift gift, Callback<> hideGiftUI);
     void OnClick_Claim();
     void OnClick_ShortCut();
+    void OnFrame() override;
 
     Ref<SceneObject> go_Read, go_ShortCut;
     Ref<MenuButton> go_Claim;

@@ -65,13 +65,14 @@ TEST(Hud, ABaseIsLitWhileARunnerStandsOnIt) {
         ASSERT_TRUE(match.UntilTrue(isRunning));
         EXPECT_EQ(lamps.m_pBase1On->ActiveSelf(), arrives);
     }
-    const auto hasSteppedOff = [&] {
-        const KXGameState& state = *Single::GameState();
-        return GameSteps::AtBat.Has(match.Now()) && state.IsMainSafeRunner(eBASE::BASE_1) &&
-               state.IsLineRunner(eBASE::BASE_1);
-    };
-    ASSERT_TRUE(match.UntilTrue(hasSteppedOff));
-    EXPECT_TRUE(lamps.m_pBase1On->ActiveSelf());
+    for (const StepSet steps : {StepSet{eGameStep::EnterHitter}, GameSteps::AtBat}) {  // he ran past it, or stepped off
+        const auto isBeside = [&] {
+            const KXGameState& state = *Single::GameState();
+            return steps.Has(match.Now()) && state.IsMainSafeRunner(eBASE::BASE_1) && state.IsLineRunner(eBASE::BASE_1);
+        };
+        ASSERT_TRUE(match.UntilTrue(isBeside));
+        EXPECT_TRUE(lamps.m_pBase1On->ActiveSelf()) << NameOf(match.Now());
+    }
 }
 
 TEST(Hud, TagsShowWheneverThePlayTurnsThemOn) {
@@ -122,7 +123,8 @@ TEST(Hud, CallsComeAndGo) {
     match.Steps(20);
     EXPECT_TRUE(calls.IsActiveUnit(Out));
 
-    for (const auto& [unit, step] : {std::pair{Safe, eGameStep::EnterHitter}, {Foul, eGameStep::InPlayReady}}) {
+    for (const auto& [unit, step] :
+         {std::pair{Safe, eGameStep::EnterHitter}, {Score, eGameStep::EnterHitter}, {Foul, eGameStep::InPlayReady}}) {
         call(unit, 1);
         OnChangeStepEvent next;
         next.NextStep = step;

@@ -257,15 +257,17 @@ TEST(Notices, AMaintenanceWarnsAndThenBlocks) {
     }
 }
 
-TEST(Notices, ATouchBesideAPurchaseCancelsItOnce) {
+TEST(Notices, ATouchBesideAPurchaseAndTheBackKeyCancelItOnce) {
     TestLobby lobby;
-    int bought = 0, cancelled = 0;
-    auto& popup = lobby.Open<PopupBuySomething>();
-    popup.Open_Popup_Buy_OnlyMessage(eGoodsType::GOLD, 5, "Buy", "Now?", {nullptr, "Buy", [&] { ++bought; }},
-                                     {nullptr, "Cancel", [&] { ++cancelled; }});
-    lobby.Press(popup, "Curtain");
-    popup.OnClick_Main();
-    EXPECT_EQ(std::pair(bought, cancelled), std::pair(0, 1));
+    for (const bool byKey : {false, true}) {
+        int bought = 0, cancelled = 0;
+        auto& popup = lobby.Open<PopupBuySomething>();
+        popup.Open_Popup_Buy_OnlyMessage(eGoodsType::GOLD, 5, "Buy", "Now?", {nullptr, "Buy", [&] { ++bought; }},
+                                         {nullptr, "Cancel", [&] { ++cancelled; }});
+        byKey ? lobby.PressBack() : lobby.Press(popup, "Curtain");
+        popup.OnClick_Main();
+        EXPECT_EQ(std::pair(bought, cancelled), std::pair(0, 1)) << byKey;
+    }
 }
 
 TEST(LoadingScreen, MarksTheEarliestOfTheBestBatters) {

@@ -1,8 +1,13 @@
 // He pitches with his thumbs alone: one aims, the other throws.
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/PlayerCardTable.h"
+#include "Script/Look/PictureBook.h"
 #include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/UI/Cards/PlayerCardInfo_PitchInfo.h"
 #include "Script/UI/InGame/Fielding/KXUIDefenderControllerManager.h"
 #include "Script/UI/InGame/Fielding/KXUIRunnerHead.h"
 #include "Script/UI/InGame/Fielding/KXUI_Defender.h"
@@ -121,6 +126,28 @@ TEST(Pitching, AWalkIsGivenByItsButton) {
     Press(*match.Screen<KXUIPitcherControllerManager>()->m_pJoystick->m_pButtonIntentionFourBall->Get<Sprite>());
     match.Steps(2);
     EXPECT_EQ(match.Now(), eGameStep::IntentionFourBall);
+}
+
+TEST(Pitching, NoArrowOnACardContradictsThePitchKeys) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(eGameStep::SelectBallType, false));
+    const auto sideOf = [](std::string_view arrow) {
+        if (arrow == "SliderLeft" || arrow == "CurveLeft" || arrow == "Sinker") return -1;
+        return arrow == "Slider" || arrow == "Curve" || arrow == "SinkerRight" ? 1 : 0;
+    };
+    KXPlayerInfo& pitcher = *Single::Engine()->GetActorToPitcher()->m_pInfo;
+    for (const auto& [uid, card] : *TableOf<PlayerCardTable>().m_Data) {
+        pitcher.m_pCardData = &card;
+        for (const ePitchType type :
+             {card.PitchSlot1, card.PitchSlot2, card.PitchSlot3, card.PitchSlot4, card.PitchSlot5}) {
+            if (type == ePitchType::None) continue;
+            const int drawn =
+                sideOf(PictureBook::OfContent().RecipeOf("pitching_" + NameOf(type)).layers.back().Subject());
+            const bool isMirrored = PlayerCardInfo_PitchInfo::IsMirrored(card.ThrowingHand == eDirection::Left, type);
+            EXPECT_GE((isMirrored ? -drawn : drawn) * sideOf(KXUISelectPitchTypeButton::ArrowOf(type)), 0)
+                << card.PlayerName << " " << NameOf(type);
+        }
+    }
 }
 
 TEST(Pitching, TheMarkFollowsAFingerOnTheStrikeZone) {

@@ -120,9 +120,11 @@ void KXUIDecisionManager::OnChangeStep(const OnChangeStepEvent& event) {
         SetDisableALL();
     if (KXUIDecision_Unit* shout = GameSteps::HomeRunFlight.Has(event.NextStep) ? nullptr : ShownHomeRun())
         shout->Fade();
-    if (event.NextStep == eGameStep::EnterHitter)  // a cut: no call stands over the next batter
+    if (event.NextStep == eGameStep::EnterHitter) {  // a cut: neither a call nor the score stands over the next batter
+        SetActive(Score, false);
         for (const auto& slot : Slots)
             if (KXUIDecision_Unit* unit = this->*slot.pUnit; unit && unit->jumps) unit->SetActive(false);
+    }
     // Nor over the next pitch, except in batting practice, where that follows too soon to read it.
     if (event.NextStep == eGameStep::InPlayReady && !Single::GameStep()->IsStepType(eGameStepType::ExerciseMode))
         SetActive(Foul, false);

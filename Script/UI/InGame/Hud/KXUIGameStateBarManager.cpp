@@ -176,10 +176,11 @@ void KXUIGameStateBarManager::SetBaseInfo() {
     for (eBASE base : {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
         m_pBaseCtrl->SetActiveToBase(base, HasRunner(base));
 }
-// Who has only stepped off during a pitch still holds his base.
+// Who has only stepped off during a pitch, or run past his base in the last play, still holds it.
 bool KXUIGameStateBarManager::HasRunner(eBASE base) {
+    using enum eGameStep;
     const KXGameState& state = *Single::GameState();
-    constexpr StepSet Pitched = GameSteps::AtBat | StepSet{eGameStep::StrikeOut, eGameStep::FoulPlay};
+    constexpr StepSet Pitched = GameSteps::AtBat | StepSet{EnterPitcher, EnterHitter, StrikeOut, FoulPlay};
     return state.IsSafeRunner(base) || (IsStep(Pitched) && state.IsLineRunner(base));
 }
 

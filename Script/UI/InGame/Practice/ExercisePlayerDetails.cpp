@@ -7,6 +7,7 @@
 #include "Script/UI/Controls/PlayerCardInfo_SkillInfo.h"
 #include "Script/UI/InGame/Practice/KXUIExercisePlayerCard.h"
 #include "Script/UI/Widgets/OptionalParts.h"
+#include "engine/ui/Sprite.h"
 
 void ExercisePlayerDetails::Set(const KXPlayerInfo* player) {
     Object().SetActive(player != nullptr);
@@ -24,8 +25,10 @@ void ExercisePlayerDetails::Set(const KXPlayerInfo* player) {
     Write(labelPitching, KFSLocalization::GetPitching(row.FormPitch));
 
     const std::vector<ePitchType> types = player->GetPitchType();
-    for (size_t i = 0; i < pitches.size(); ++i)
+    for (size_t i = 0; i < pitches.size(); ++i) {
         pitches[i]->Set(row.ThrowingHand == eDirection::Left, i < types.size() ? types[i] : ePitchType::None);
+        pitches[i]->sprite_pitchicon->mirrorX ^= true;  // the player bats, and sees them from the other side
+    }
 }
 
 void ExercisePlayerDetails::SetRecord(const Tcp::Session::Game::RequestPlayerRecordAck* record) {

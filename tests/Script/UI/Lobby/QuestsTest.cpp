@@ -378,6 +378,10 @@ TEST_F(Quests, GiftsAreClaimedAndLeadOn) {
     const int64_t gold = Held(eGoodsType::GOLD);
     GiftBoxUI& screen = Enter<GiftBoxUI>("Go_GiftBox");
     const GiftBoxCard& row = *screen.Object().GetDown<GiftBoxCard>();
+    const std::string timeLeft = row.label_ramnanttime->Text();
+    Pass(TimeSpan::Minutes(5));
+    Settle();
+    EXPECT_NE(row.label_ramnanttime->Text(), timeLeft);
     Press(*row.go_Claim);
     Settle();
     EXPECT_EQ(Held(eGoodsType::GOLD), gold + 700);
