@@ -24,6 +24,11 @@ KXCameraManagerKXT* Single::Camera() { return KXCameraManagerKXT::Instance(); }
 void KXCameraManagerKXT::OnInitialize() {
     SetDontDestroy();
     m_pShots = CameraShots::Get();
+    TheTouches().onPress.Add(Call<&KXCameraManagerKXT::OnPress>(this));
+}
+// A tap right after another one, without a frame between them, is no drag from there.
+void KXCameraManagerKXT::OnPress(SceneObject*, bool isPressed) {
+    if (isPressed) m_cCameraController.Touch({});
 }
 void KXCameraManagerKXT::Initialize() {
     PassCameraChange = false;

@@ -95,6 +95,7 @@ private:
     bool IsPlayAtRest() const;
     bool IsBatterOnBase() const;
     void FilmStep();
+    void OnPress(SceneObject* object, bool isPressed);
     void SetSimulationPose(const KXCameraInfo& pose);
 
     std::shared_ptr<const CameraShots> m_pShots;

@@ -15,6 +15,7 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXStep_HitsPlay.h"
 #include "Script/Match/Step/KXStep_Opening.h"
+#include "engine/ui/Touches.h"
 #include "tests/Script/Match/ScriptedPlay.h"
 
 using enum eCameraStep;
@@ -534,6 +535,35 @@ TEST(Camera, TheUserPansTurnsDolliesAndResets) {
     gesture({{5, 5}}, {{5, 5}});
     EXPECT_FALSE(gesture({{5, 5}}, {{5, 5}}, 0.3).pos == home.pos);
     EXPECT_EQ(gesture({{5, 5}}, {{5, 5}}, 0.2).pos, home.pos);
+}
+
+TEST(Camera, WhoWaitsCannotDragTheViewOffTheField) {
+    TestGame game;
+    StartMatch({1, 3, false});
+    KXCameraManagerKXT& camera = *Single::Camera();
+    camera.SetCamera(TimeOutWait);
+    camera.PassCameraChange = true;
+    game.Step();
+    const Vec3 home = camera.GetPose(1).pos;
+    const auto touch = [](WindowEvent::Kind kind, Vec2 point) { TheTouches().Hear({kind, 0, point, {}}); };
+    const Vec2 middle{400, 300};
+    touch(WindowEvent::TouchDown, middle);
+    game.Step();
+    touch(WindowEvent::TouchUp, middle);
+    touch(WindowEvent::TouchDown, {300, 200});
+    game.Step();
+    EXPECT_EQ(camera.GetPose(1).pos, home) << "two taps are no drag";
+    for (const Vec2 way : {Vec2{9, 0}, {-9, 0}, {0, 9}, {0, -9}}) {
+        for (int i = 0; i < 300; ++i) {
+            touch(WindowEvent::TouchMove, middle + way * static_cast<float>(i));
+            game.Step();
+        }
+        const Vec3 pos = camera.GetPose(1).pos;
+        EXPECT_TRUE(Abs(pos.x) < 71.1f && pos.z > -17.6f && pos.Flat().Length() < 122) << pos.x << " " << pos.z;
+    }
+    KXUserCameraController fromStands({{0, 14, -22}, {}, 40});
+    for (const Vec2 finger : {Vec2{0, 100}, {0, 0}}) fromStands.Update({&finger, 1}, 0);
+    EXPECT_GT(fromStands.Pose().pos.z, -17.6f) << "from there it may come in";
 }
 
 TEST(Camera, MiniViewsAndFadesKeepTheirRules) {

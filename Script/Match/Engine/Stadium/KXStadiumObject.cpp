@@ -155,6 +155,8 @@ void KXStadiumObject::BuildColliders() {
     wallPoints.push_back(fencePoints.front());
     fence->AddWall(wallPoints, backstop.y);
     AddStands(*people, wallPoints, backstop.y);
+    auto camera = std::make_shared<MeshShape>();  // a free camera flies higher than the walls
+    for (const auto& foot : {fencePoints, wallPoints}) camera->AddWall(foot, top);
 
     auto besidePoles = std::make_shared<MeshShape>();  // what passes just outside of a pole is foul
     const FieldPlan::Zone pole = plan.ZoneOf("collision_foulpole");
@@ -168,7 +170,7 @@ void KXStadiumObject::BuildColliders() {
     AddMesh("collision_homerun", homeRun);
     AddMesh("collision_foul", foul);
     AddMesh("collision_fence", fence);
-    AddMesh("collision_camera", fence, "CameraCollider");
+    AddMesh("collision_camera", camera, "CameraCollider");
     AddMesh("collision_foulpole", besidePoles);
     AddMesh("collision_people", people);
 }

@@ -51,6 +51,8 @@ void KXUserCameraController::TwoFingers(Vec2 first, Vec2 second) {
 
 void KXUserCameraController::MoveTo(Vec3 goal) {
     Hit hit;
-    if (goal == m_now.pos || KXPhysicsKXT::CameraCheckGroundCollision(m_now.pos, goal, Clearance, hit)) return;
+    if (goal == m_now.pos) return;
+    const bool meetsWall = KXPhysicsKXT::CameraCheckGroundCollision(m_now.pos, goal, Clearance, hit);
+    if (meetsWall && Dot(hit.normal, hit.point) < 0) return;  // from the stands it may come in
     m_now.pos = goal;
 }

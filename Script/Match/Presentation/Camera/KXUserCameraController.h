@@ -15,7 +15,7 @@ private:
     void GoHome();
     void OneFinger(Vec2 finger, double now);
     void TwoFingers(Vec2 first, Vec2 second);
-    void MoveTo(Vec3 goal);  // unless the park is in the way
+    void MoveTo(Vec3 goal);  // unless that leads off the field
     Quat Turn() const { return Quat::Around(Axis::Up, m_zRotate) * Quat::Around(Axis::Right, m_xRotate); }
 
     KXCameraInfo m_home, m_now;
