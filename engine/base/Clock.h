@@ -16,7 +16,8 @@ struct Clock {
     float SmoothDelta() const { return m_smoothDelta; }
     float TickPart() const { return m_tickPart; }  // 0 to 1: where this frame's touches lie between two ticks
     bool InTick() const { return m_inTick; }
-    static double Real();  // monotonic seconds, any thread
+    static double Real();   // monotonic seconds, any thread; stands still while the machine sleeps
+    static double Slept();  // whole seconds that the machine has slept since it was started
 
     float scale = 1;  // for developer tools only
 

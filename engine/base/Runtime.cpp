@@ -3,6 +3,7 @@
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 
 namespace engine {
 
@@ -139,6 +140,14 @@ Clock& Time() { return Runtime::Current().clock; }
 double Clock::Real() {
     using namespace std::chrono;
     return duration<double>(steady_clock::now().time_since_epoch()).count();
+}
+
+// In whole seconds, since the two clocks are read one after the other.
+double Clock::Slept() {
+    timespec awake{}, all{};
+    clock_gettime(CLOCK_MONOTONIC, &awake);
+    clock_gettime(CLOCK_BOOTTIME, &all);
+    return static_cast<double>(all.tv_sec - awake.tv_sec - (all.tv_nsec < awake.tv_nsec ? 1 : 0));
 }
 
 std::optional<Bytes> ReadContent(std::string_view path) {

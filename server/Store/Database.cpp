@@ -70,8 +70,11 @@ void Database::RollBack() noexcept {
 }
 
 DatabaseError Database::Damaged() const {
+    // The file may be a sound copy, put back beside the log of another one. Closing would write that log into it.
+    sqlite3_db_config(m_handle.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
     return DatabaseError(
-        Format("{0} is damaged. Restore a copy of it, or move it away to start with new accounts.", m_name));
+        Format("{0} is damaged. Move it away together with {0}-wal, then put a copy back or start with new accounts.",
+               m_name));
 }
 
 sqlite3_stmt* Database::Prepared(Sql sql) {

@@ -42,7 +42,7 @@ public:
     std::optional<int64_t> Number(Sql sql, std::initializer_list<Value> parameters = {});
     void RollBack() noexcept;  // does nothing outside a transaction
     const std::string& Name() const { return m_name; }
-    DatabaseError Damaged() const;
+    DatabaseError Damaged() const;  // from then on, closing leaves the file as it is
 
 private:
     sqlite3_stmt* Prepared(Sql sql);

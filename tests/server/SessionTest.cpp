@@ -267,6 +267,24 @@ TEST(Session, AnUnusableDatabaseOrDateStopsTheStartWithItsReason) {
     EXPECT_SAYS(StartFailure({.date = DateTime::Of(LastCalendarYear + 1, 1, 1)}), "No season runs");
 }
 
+TEST(Session, ACopyPutBackBesideAnotherFilesLogIsNotHarmed) {
+    const TemporaryFolder folder;
+    const std::filesystem::path file = folder.path / "db", log = folder.path / "db-wal";
+    Bytes copy, leftLog;
+    for (int session = 0; session < 3; ++session) {
+        TestServer server({.database = file});
+        for (int player = 0; player < 10; ++player) TestPlayer(server, Format("{0} {1}", session, player));
+        leftLog = ReadFile(log).value();                  // what a killed server leaves
+        if (session == 1) copy = ReadFile(file).value();  // as the first session has left it
+    }
+    WriteFile(file, copy);
+    WriteFile(log, leftLog);
+    EXPECT_SAYS(StartFailure({.database = file}), "together with " + log.string());
+    EXPECT_TRUE(ReadFile(file) == copy);
+    std::filesystem::remove(log);
+    EXPECT_TRUE(TestServer({.database = file}).Game().Store().Load(10));
+}
+
 TEST(Session, ADamagedRecordRefusesItsLoginAndIsKept) {
     TestServer server;
     TestPlayer ann(server);
