@@ -126,8 +126,7 @@ std::shared_ptr<pd_PlayerReward> Call::AddCard(int32_t idn, int copies) {
     if (!card) {
         reward->is_new = true;
         card = &account.cards.emplace_back();
-        constexpr int64_t LowestCardSeq = 10000;  // the client offers only such cards for its practice
-        card->seq = LowestCardSeq + NextSeq();
+        card->seq = pd_PlayerData::LowestSeq + NextSeq();
         card->idn = idn;
         card->level = BaseCradeLv(grade);
         card->foundAt = now;

@@ -58,7 +58,7 @@ public:
 
     const Row* Find(const std::type_info& message) const;
 
-    // Runs a request's handler without a connection, inside the transaction of `call`.
+    // Runs a request's handler, which has to be of the first form, inside the transaction of `call`.
     template<class M> typename M::Ack Ask(Call& call, const M& request) const {
         return static_cast<typename M::Ack&>(*m_rows.at(typeid(M)).handleForAccount(call, request));
     }

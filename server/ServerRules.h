@@ -43,7 +43,6 @@ struct ServerRules : Record {
     int32_t DailyLooks{};                      // uniforms in the daily shop, and as many emojis
     int32_t PiggyBankDays{}, PiggyBankWins{};  // a bank's lifetime; the wins that fill it
     int32_t EventPackageFirstDay{}, EventPackageDays{};
-    int32_t EventChestLeagues{};        // higher leagues get this league's event chests
     int32_t EventEntryClosesMinutes{};  // before the end of an event mode
 
     // The relay.
@@ -98,12 +97,12 @@ struct ServerRules : Record {
            StartFrame, StartChest, NewUserMatches, SocialPicture, NicknameLetters, CardsPerGrade, DuplicateGems,
            ChestBoostRate, FreeChestHours, FreeChestsWaiting, QuestSlots, FreeQuestHours, QuestChestMedals, QuestChests,
            PassPointsPerMedal, PassStepPoints, PlatinumPassPoints, ReturningAfterDays, DailyLooks, PiggyBankDays,
-           PiggyBankWins, EventPackageFirstDay, EventPackageDays, EventChestLeagues, EventEntryClosesMinutes,
-           SeatMessagesPerSecond, SeatMessageBurst, SeatMessageBytes, SeatSilenceSeconds, ArrivalSeconds,
-           SnapshotSeconds, PlaySeconds, StepSeconds, SceneSeconds, LastSnapshotSeconds, PatienceSeconds, AwaySeconds,
-           FriendlyClaimSeconds, RankedClaimSeconds, RankedAbsenceSeconds, ResultKeptSeconds, UndonePitchesToLose,
-           DisputesToCallOff, DisputesToLose, DisputeDays, PitchSeconds, LastInning, LastExtraInning, PickOffs,
-           ChosenWalks, GreatestHitPower, SearchSeconds, RankedSearchSeconds, FriendlyRoomSeconds, ReconnectionSeconds,
+           PiggyBankWins, EventPackageFirstDay, EventPackageDays, EventEntryClosesMinutes, SeatMessagesPerSecond,
+           SeatMessageBurst, SeatMessageBytes, SeatSilenceSeconds, ArrivalSeconds, SnapshotSeconds, PlaySeconds,
+           StepSeconds, SceneSeconds, LastSnapshotSeconds, PatienceSeconds, AwaySeconds, FriendlyClaimSeconds,
+           RankedClaimSeconds, RankedAbsenceSeconds, ResultKeptSeconds, UndonePitchesToLose, DisputesToCallOff,
+           DisputesToLose, DisputeDays, PitchSeconds, LastInning, LastExtraInning, PickOffs, ChosenWalks,
+           GreatestHitPower, SearchSeconds, RankedSearchSeconds, FriendlyRoomSeconds, ReconnectionSeconds,
            ComputerCardLevels, ComputerStreak, ComputerTrophySpread, ComputerMildLeague, ComputerMildOuts,
            ComputerOutsAfterLosses, ComputerKeenLeague, ComputerKeenSwing, ComputerKeenRankedLeague, TrophiesForWin,
            TrophiesForLoss, VictoryChests, VictoryChestWeights, ChallengeUserLevel, RankedLeague, RankedPitchers,

@@ -42,10 +42,9 @@ std::string GameWindow::Open(const std::string& title) {
 }
 
 void GameWindow::Hear(const WindowEvent& event) {
-    constexpr int Escape = 27;
     switch (event.kind) {
     case WindowEvent::Quit: m_isClosed = true; break;
-    case WindowEvent::KeyDown: m_isClosed |= escapeCloses && event.id == Escape; break;
+    case WindowEvent::KeyDown: m_isClosed |= escapeCloses && event.id == WindowEvent::Escape; break;
     case WindowEvent::Paused:
     case WindowEvent::Resumed: {
         const bool isMinimised = event.kind == WindowEvent::Paused;

@@ -18,10 +18,10 @@ using namespace Tcp::Club;
 
 namespace {
 
-constexpr int64_t AllDonors = -1, NoSeq = -1;
+constexpr int64_t NoSeq = -1;
 
 bool IsMe(int64_t accountIdx) { return Single::Login()->IsThatMe(accountIdx); }
-bool IsFulfilled(const Donation& request) { return request.GetTotalCount(AllDonors) >= request.CardMaxCount; }
+bool IsFulfilled(const Donation& request) { return request.GetTotalCount(Donation::AllDonors) >= request.CardMaxCount; }
 
 eClubRole Shifted(eClubRole role, int steps) {
     return std::clamp(static_cast<eClubRole>(static_cast<int>(role) + steps), eClubRole::Member, eClubRole::Leader);

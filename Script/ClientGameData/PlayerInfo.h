@@ -1,5 +1,6 @@
 #pragma once
 // One player card: an owned one, which PlayersBaseInfo holds, or one that is made only to be shown.
+#include "Script/Data/Rules/CalcStatPlayer.h"
 #include "Script/Data/Rules/ObscuredPlayerInfo.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
 
@@ -7,15 +8,12 @@ namespace ClientGameData {
 
 class PlayerInfo {
 public:
-    static constexpr int MaxLevel = 14;
-    static constexpr int ShardLevel = 13;  // the step from this level is paid in shards
-
     PlayerInfo();
     void SetUserPlayer(std::shared_ptr<PacketData::pd_PlayerData> playerData, int userLevel);  // another user's
 
     const StaticData::sd_PlayerCard* Table() const;  // none for an id that the card table lacks
     eCardGrade Grade() const { return Table() ? Table()->CardGrade : eCardGrade::Invalid; }
-    int OriginLevel() const { return std::min<int>(m_pd_PlayerData->player_level, MaxLevel); }  // without boost
+    int OriginLevel() const { return std::min<int>(m_pd_PlayerData->player_level, TopCardLevel); }  // without boost
     int Level() const { return isBoost() ? m_boostLevel : OriginLevel(); }
     bool isBoost() const { return m_boostLevel != 0; }
     void SetBoostLevel(int level);  // has effect only while a boost runs for this card
@@ -24,7 +22,7 @@ public:
     // `copies` count as if the card held them in addition to its own.
     int RemainCardCount(int copies = 0) const;  // copies wanted up to the top level; negative for a surplus
     bool IsEnableLevelUp(int copies = 0) const;
-    bool IsMaxLevel() const { return OriginLevel() == MaxLevel; }
+    bool IsMaxLevel() const { return OriginLevel() == TopCardLevel; }
     bool IsShardUpgardeLevel() const { return OriginLevel() >= ShardLevel; }
     bool IsMaxCardCount() const;  // the next upgrade needs no more copies
 

@@ -54,8 +54,7 @@ int SeasonInfo::Get_MyHighLeagueTier() const {
 }
 
 int SeasonInfo::Get_MyRewardTier(bool higherst) const {
-    constexpr int HighestRewardTier = 10;
-    return Clamp(higherst ? Get_MyHighLeagueTier() : Get_MyLeagueTier(), 1, HighestRewardTier);
+    return Clamp(higherst ? Get_MyHighLeagueTier() : Get_MyLeagueTier(), 1, RewardTiers);
 }
 
 const StaticData::sd_LeagueInfo* SeasonInfo::Get_MyBeforeSeasonHighLeague() const {

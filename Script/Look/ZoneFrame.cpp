@@ -3,7 +3,6 @@
 #include "engine/render/Theme.h"
 
 void DrawZoneFrame(Canvas& canvas, Rect r, float cover) {
-    constexpr float Edging = 0.75f;
     const Color white = ColorOf("White"), faint = white.WithAlpha(SizeOf("Zone.ThirdsCover"));
     canvas.Fill(r, ColorOf("Ink").WithAlpha(cover));
     const float thin = SizeOf("Zone.Thirds");

@@ -13,6 +13,8 @@ namespace PacketData {
 
 // One owned card.
 struct pd_PlayerData : Record {
+    static constexpr int64_t LowestSeq = 10000;  // the players of the match's own clubs have lower numbers
+
     int64_t player_seq{};
     int32_t player_idn{};
     int16_t player_level{};

@@ -107,7 +107,6 @@ int32_t pd_Common::GetWeekNumber(int32_t year, int32_t month, int32_t day, int32
 
 bool pd_Common::IsWeeklyReset(DateTime resetTime, DateTime today) {
     if (resetTime.Year() != today.Year()) return resetTime.Year() < today.Year();
-    constexpr int32_t Monday = 1;
     auto week = [](DateTime t) { return GetWeekNumber(t.Year(), t.Month(), t.Day(), Monday); };
     return week(resetTime) < week(today);
 }

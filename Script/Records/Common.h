@@ -26,7 +26,8 @@ struct pd_Common {
     // `local`: by the clock of the servers' home, 9 hours ahead.
     static DateTime GetDateTime(int64_t milliseconds, bool local);
 
-    static DateTime GetNextWeekday(DateTime start, int32_t dayOfWeek);  // Sunday is 0
+    static constexpr int32_t Monday = 1, Saturday = 6;  // Sunday is 0
+    static DateTime GetNextWeekday(DateTime start, int32_t dayOfWeek);
 
     static int32_t ResetEloPoint(int32_t target, int32_t maxElo, bool isWorldClass);
     static int32_t ResetReward(int32_t league, int32_t target, int32_t maxElo);

@@ -68,6 +68,8 @@ struct pd_RewardSlot : Record {
 
 // One slot for a chest.
 struct pd_RewardSlotData : Record {
+    static constexpr int PlatinumSlot = 5;  // the last one needs the platinum pass
+
     int32_t slot_idn{}, chest_idn{};
     DateTime complete_at;
     bool is_progress{}, is_boost{};

@@ -169,7 +169,8 @@ public:
 
     static Network::TcpNetworkClient* ServerGame();  // none before the first login
     static bool CanSend();
-    static bool IsWaiting();  // for a server: the wait overlay is up while this holds
+    static constexpr double ConnectionLimitSeconds = 30;  // for which a routine waits until it can send
+    static bool IsWaiting();                              // for a server: the wait overlay is up while this holds
     static DateTime ServerTime();
     static std::shared_ptr<Tcp::Session::Game::LoginInfo> GetLoginInfo();
     static std::string GetDeviceInfo();

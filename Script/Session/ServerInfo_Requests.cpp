@@ -12,10 +12,6 @@
 using namespace Network;
 using namespace Tcp::Session::Game;
 
-namespace {
-constexpr int NoSuchRoom = -1001, RoomCancelled = -1000;  // in JoinRoomAck::error_code
-}
-
 // A request from the call that made it to its end, through any resending.
 struct ServerInfo::PendingRequest {
     std::shared_ptr<ITcpInvoke> request;
@@ -138,7 +134,9 @@ Routine<bool> ServerInfo::Req_JoinRoom(std::string roomIdx) {
     request.roomIdx = roomIdx;
     const auto answer = co_await IC2S_Send(request);
     if (!answer) co_return false;
-    if (answer->error_code == NoSuchRoom) Show({.text = KFSLocalization::Get("FriendlyMatch_Notice_NoRoom")});
-    if (answer->error_code == RoomCancelled) Show({.text = KFSLocalization::Get("FriendlyMatch_Notice_Cancel")});
+    if (answer->error_code == JoinRoomAck::NoSuchRoom)
+        Show({.text = KFSLocalization::Get("FriendlyMatch_Notice_NoRoom")});
+    if (answer->error_code == JoinRoomAck::RoomCancelled)
+        Show({.text = KFSLocalization::Get("FriendlyMatch_Notice_Cancel")});
     co_return true;
 }

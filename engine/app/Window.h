@@ -30,6 +30,7 @@ struct WindowEvent {
     enum Key {  // those that write no letter
         Erase = 8,
         Return = 13,
+        Escape = 27,
         Delete = 127,
         Home = 0x4000004a,
         End = 0x4000004d,
@@ -38,7 +39,7 @@ struct WindowEvent {
         Down,
         Up
     };
-    int id = 0;            // of the finger; the mouse is 0. Of a key: its code, letters as in ASCII, escape 27
+    int id = 0;            // of the finger; the mouse is 0. Of a key: its code, letters as in ASCII
     Vec2 point;            // pixels from the lower left
     std::string text;      // entered
     float age = 0;         // seconds since the device reported it

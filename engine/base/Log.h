@@ -12,7 +12,6 @@ enum class Level { Plain, Warning, Error, Exception, Assertion };
 struct LogLine {
     Level level = Level::Plain;
     std::string text, stack;
-    bool otherThread = false;
 };
 
 void Log(Level level, std::string text);

@@ -181,20 +181,16 @@ void Write(const LogLine& line) {
         if (!line.stack.empty()) out += line.stack;
         std::fwrite(out.data(), 1, out.size(), stderr);
     }
-    if (Runtime* runtime = t_current ? t_current : t_works) {
-        LogLine heard = line;
-        heard.otherThread = runtime != t_current;
-        runtime->HearLog(heard);
-    }
+    if (Runtime* runtime = t_current ? t_current : t_works) runtime->HearLog(line);
 }
 }  // namespace
 
 std::string StackOfThrow();
 
-void Log(Level level, std::string text) { Write({level, std::move(text), {}, false}); }
+void Log(Level level, std::string text) { Write({level, std::move(text), {}}); }
 void LogWarning(std::string text) { Log(Level::Warning, std::move(text)); }
 void LogError(std::string text) { Log(Level::Error, std::move(text)); }
-void LogException(const std::exception& e) { Write({Level::Exception, e.what(), StackOfThrow(), false}); }
+void LogException(const std::exception& e) { Write({Level::Exception, e.what(), StackOfThrow()}); }
 void LogOnce(Level level, const std::string& text) {
     Runtime* runtime = t_current;
     if (!runtime || runtime->FirstTime(text)) Log(level, text);

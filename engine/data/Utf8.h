@@ -1,5 +1,5 @@
 #pragma once
-// The repair of invalid UTF-8 that the JSON and BSON readers apply to every text.
+// The repair of invalid UTF-8 that the readers of JSON, BSON and tables apply to every text.
 #include <algorithm>
 
 #include "engine/base/Text.h"

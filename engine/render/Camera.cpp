@@ -66,27 +66,10 @@ void Camera::OnEnable() {
 }
 void Camera::OnDisable() { std::erase(TheDisplay().cameras, this); }
 
-float Camera::Aspect() const {
-    if (target && target->height) return static_cast<float>(target->width) / static_cast<float>(target->height);
-    const float whole = TheDisplay().Aspect();
-    return pixelRect.width > 0 && pixelRect.height > 0 ? pixelRect.width / pixelRect.height : whole;
-}
-
 Matrix Camera::Projection() const {
-    return orthographic ? Matrix::Parallel(orthographicSize, Aspect(), nearest, farthest)
-                        : Matrix::Perspective(fov, Aspect(), nearest, farthest);
-}
-
-void Camera::Render() {
-    Display& display = TheDisplay();
-    if (!target || !display.Draws()) return;
-    Device& device = display.GetDevice();
-    const uint32_t picture = device.MakeTarget(target->width, target->height, true);
-    device.Begin(picture, target->width, target->height, &clear);
-    RenderInto();
-    device.End(picture, 0, 0);
-    target->rgba = device.Read(picture, target->width, target->height);
-    device.FreeTarget(picture);
+    const float aspect = TheDisplay().Aspect();
+    return orthographic ? Matrix::Parallel(orthographicSize, aspect, nearest, farthest)
+                        : Matrix::Perspective(fov, aspect, nearest, farthest);
 }
 
 void Camera::RenderInto() {
@@ -99,8 +82,7 @@ void Camera::RenderInto() {
         shown.emplace_back(r, materials.empty() ? nullptr : materials.front());
     }
     if (shown.empty()) return;
-    const Matrix eye = Projection() * ViewMatrix();
-    if (!target) display.eye = eye;
+    const Matrix eye = display.eye = Projection() * ViewMatrix();
     const auto queue = [](const Material* m) { return m ? m->queue : 2000; };
     std::stable_sort(shown.begin(), shown.end(), [&](auto& a, auto& b) { return queue(a.second) < queue(b.second); });
     const Vec3 sun = Vec3{-0.62f, 0.66f, -0.42f}.Normalized();

@@ -42,8 +42,7 @@ void Display::Draw() {
     const double start = Clock::Real();
     const bool coarse = m_finish == Finish::Coarse;  // three quarters of the points each way
     const int width = coarse ? m_width * 3 / 4 : m_width, height = coarse ? m_height * 3 / 4 : m_height;
-    bool filmed = false;
-    for (const Camera* camera : cameras) filmed |= !camera->target;
+    const bool filmed = !cameras.empty();
     const bool hasWorld = !world.Empty() || (filmed && !renderers.empty());
     if (hasWorld) {
         if (!m_scene || m_sceneWidth != width || m_sceneHeight != height) {
@@ -57,8 +56,7 @@ void Display::Draw() {
         const Color background = filmed ? cameras.front()->clear : Color{0, 0, 0, 1};
         m_device->Begin(m_scene, width, height, world.Empty() ? &background : nullptr);
         world.RaiseEach(LogException);
-        for (Camera* camera : cameras)
-            if (!camera->target) camera->RenderInto();
+        for (Camera* camera : cameras) camera->RenderInto();
         const bool passes = effects.Any() && (!m_device->Slow() || keepSmooth);
         m_device->End(m_scene, passes ? 0 : m_width, m_height);
         m_device->Begin(0, m_width, m_height, nullptr);

@@ -33,9 +33,8 @@ void Layout::Reposition() {
     const auto places = Places(items);
     for (size_t i = 0; i < items.size(); ++i) {
         const Vec3 to{places[i].x, places[i].y, items[i]->place.LocalPosition().z};
-        constexpr float strength = 8;
         if (smooth && Object().ActiveInTree()) {
-            Spring::Start(*items[i], to, strength);
+            Spring::Start(*items[i], to, Spring::UsualStrength);
         } else {
             items[i]->place.SetLocalPosition(to);
         }

@@ -111,11 +111,10 @@ bool Panel::KeepInside(SceneObject& child, bool atOnce) {
     const Vec2 way = Constrain({b.Min().x, b.Min().y}, {b.Max().x, b.Max().y});
     if (way.LengthSquared() < 1e-4f) return false;
     const Vec3 target = child.place.LocalPosition() + Vec3{way.x, way.y, 0};
-    constexpr float strength = 8;
     if (atOnce) {
         child.place.SetLocalPosition(target);
     } else {
-        Spring::Start(child, target, strength);
+        Spring::Start(child, target, Spring::UsualStrength);
     }
     return true;
 }

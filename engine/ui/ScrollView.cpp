@@ -12,7 +12,6 @@ DESCRIBE(engine::CenterOnClick)
 namespace engine {
 
 namespace {
-constexpr float Strength = 8;  // of the spring that brings content back
 float Chosen(float forAll, float own) { return forAll != 0 ? forAll : own; }
 }  // namespace
 
@@ -81,7 +80,7 @@ bool ScrollView::RestrictWithinBounds(bool atOnce) {
     if (atOnce) {
         MoveRelative(way);
     } else {
-        Spring::StartPanel(Object(), Place().LocalPosition() + Vec3{way.x, way.y, 0}, Strength);
+        Spring::StartPanel(Object(), Place().LocalPosition() + Vec3{way.x, way.y, 0}, Spring::UsualStrength);
     }
     onRestrict.RaiseEach(LogException);
     return true;
@@ -184,7 +183,7 @@ void CenterOnChild::CenterOn(SceneObject& child) {
     const Vec3 at = panel->Place().ToLocal(child.place.Position());
     const Vec3 way{view->MovesHorizontally() ? middle.x - at.x : 0, view->MovesVertically() ? middle.y - at.y : 0, 0};
     view->momentum = {};
-    Spring::StartPanel(panel->Object(), panel->Place().LocalPosition() + way, Strength);
+    Spring::StartPanel(panel->Object(), panel->Place().LocalPosition() + way, Spring::UsualStrength);
     onCenter.RaiseEach(LogException, &child);
 }
 

@@ -6,8 +6,10 @@ namespace engine {
 
 class Spring : public Control {
 public:
+    static constexpr float UsualStrength = 8;
+
     Vec3 target;  // local position, rounded to whole units
-    float strength = 8;
+    float strength = UsualStrength;
     Callback<> onFinished;
     FIELDS_AFTER(Control, target, strength)
 

@@ -14,8 +14,6 @@
 namespace Server {
 namespace {
 
-constexpr int Monday = 1;
-
 void GrantStartItems(Call& call) {
     const ServerRules& rules = Rules();
     Items items = {{eGoodsType::GEM, rules.StartGems},
@@ -57,7 +55,7 @@ void FillNewAccount(Call& call) {
     account.user.UseUniformIDN = Rules().StartUniforms.front();
     account.user.UseThumbIDN = Rules().StartPictures.front();
     account.user.UseFrameIDN = Rules().StartFrame;
-    account.user.WeeklyShopExpiredAt = pd_Common::GetNextWeekday(account.nextDayAt, Monday);
+    account.user.WeeklyShopExpiredAt = pd_Common::GetNextWeekday(account.nextDayAt, pd_Common::Monday);
     account.emojis.equip_emoji = Rules().StartEmojis;
 
     GrantStartItems(call);

@@ -12,7 +12,6 @@
 namespace Server {
 namespace {
 
-constexpr int64_t AllDonors = -1;
 constexpr TimeSpan WeekendBegins = TimeSpan::Days(5);  // after Monday
 
 struct GradeRule {
@@ -174,7 +173,7 @@ void DeliverCard(ClubCall& own, CardRequest& request, int64_t donor) {
     if (!club.FindMember(entry.AccountIdx)->isComputer)
         notice.OverCount = GrantCopy(*own.transaction.Open(entry.AccountIdx), entry.PlayerIdn);
     own.Tell(notice);
-    if (entry.GetTotalCount(AllDonors) >= entry.CardMaxCount) RemoveRequest(club, entry.Seq);
+    if (entry.GetTotalCount(entry.AllDonors) >= entry.CardMaxCount) RemoveRequest(club, entry.Seq);
 }
 
 bool HasWeekendRequest(const Call& call) {

@@ -1,11 +1,9 @@
 #pragma once
 // The card collection, the line-ups and the account's level.
+#include "Script/Data/Rules/CalcStatPlayer.h"
 #include "server/Call.h"
 
 namespace Server {
-
-constexpr int ShardLevel = 13;  // a card leaves this level with saved shards, not with copies
-constexpr int TopCardLevel = 14;
 
 OwnedCard& OwnCard(Account& account, int64_t seq);            // refuses the request when the account has no such card
 void StoreLineup(Account& account, const pd_Lineup& lineup);  // refuses one that can't take the field

@@ -11,9 +11,8 @@
 namespace Server {
 namespace {
 
-constexpr int SlotCount = 5;  // the last one needs the platinum pass
 constexpr int NoBoost = 100;
-constexpr int Saturday = 6, BoostDays = 2;
+constexpr int BoostDays = 2;
 constexpr size_t SecondPlace = 2;  // in a Queue
 
 // The started chests that aren't ready, by their end: the one that unlocks now, then the queue's places 1 and 2. The
@@ -131,13 +130,14 @@ RewardSlotEndAck Handle(Call& call, const RewardSlotEnd& request) {
 }  // namespace
 
 void StartChestSlots(Call& call) {
-    for (int idn = 1; idn <= SlotCount; ++idn) call.account.chestSlots.emplace_back().slot_idn = idn;
+    for (int idn = 1; idn <= pd_RewardSlotData::PlatinumSlot; ++idn)
+        call.account.chestSlots.emplace_back().slot_idn = idn;
     PutChestInSlot(call, Rules().StartChest);
 }
 
 pd_RewardSlotData* PutChestInSlot(Call& call, int32_t chestIdn) {
     pd_RewardSlotData* slot = FindBy(call.account.chestSlots, &pd_RewardSlotData::chest_idn, 0);
-    if (!slot || (slot->slot_idn == SlotCount && !call.account.pass.is_platinumpass)) return nullptr;
+    if (!slot || (slot->slot_idn == slot->PlatinumSlot && !call.account.pass.is_platinumpass)) return nullptr;
     slot->chest_idn = chestIdn;
     return slot;
 }
@@ -153,7 +153,7 @@ pd_ChestBoost ChestBoost(const Call& call) {
     boost.boost_rate = Rules().ChestBoostRate;
     for (DateTime month = DateTime::Of(call.now.Year(), call.now.Month(), 1); call.IsDue(boost.expired_at);
          month = month.AddMonths(1)) {
-        boost.started_at = pd_Common::GetNextWeekday(month, Saturday);
+        boost.started_at = pd_Common::GetNextWeekday(month, pd_Common::Saturday);
         boost.expired_at = boost.started_at + TimeSpan::Days(BoostDays);
     }
     return boost;

@@ -1,5 +1,6 @@
 #pragma once
-// The five slots in which won chests unlock, one at a time, with a queue for holders of a season pass.
+// The five slots in which won chests unlock, one at a time, with a queue for holders of a season pass. Loot.h draws
+// what is in a chest.
 #include "server/Call.h"
 
 namespace Server {

@@ -58,8 +58,7 @@ EventPromotionPurchaseChestAck Handle(Call& call, const EventPromotionPurchaseCh
     if (!event) throw Stale();
     if (request.is_rare_chest) call.Pay(eGoodsType::EVENT_TOKEN_RARE, event->RareChestCost);
     else call.Pay(eGoodsType::EVENT_TOKEN_COMMON, event->CommonChestCost);
-    const int32_t chestIdn = (request.is_rare_chest ? event->RareChestIDN : event->CommonChestIDN) +
-                             std::min(call.account.League(), Rules().EventChestLeagues);
+    const int32_t chestIdn = EventChest(*event, request.is_rare_chest, call.account.League());
     EventPromotionPurchaseChestAck ack;
     ack.result = call.GrantMerged({Item::ChestFeaturing(chestIdn, event->PromotionPlayerIdn)});
     return ack;

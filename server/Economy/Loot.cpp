@@ -13,10 +13,9 @@ namespace {
 
 using StaticData::sd_RewardChest;
 
-constexpr int CertainChance = 100000;
 constexpr eCardGrade Grades[] = {eCardGrade::Common, eCardGrade::Rare, eCardGrade::Epic, eCardGrade::Legendary};
 
-bool Roll(int chance) { return Dice().Below(CertainChance) < chance; }
+bool Roll(int chance) { return Dice().Below(sd_RewardChest::Certain) < chance; }
 
 int32_t NumberOf(const Item& item) { return static_cast<int32_t>(ReadInt(item.id).value()); }
 

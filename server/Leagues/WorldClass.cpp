@@ -64,8 +64,7 @@ WorldClassRaningRangeGetAck Handle(Call& call, const WorldClassRaningRangeGet&) 
 }
 
 WorldClassFramePlayersInfosAck Handle(Call& call, const WorldClassFramePlayersInfos& request) {
-    constexpr size_t PodiumPlaces = 3;
-    if (request.account_idx.size() > PodiumPlaces) throw Bad("The hall of fame has three places");
+    if (request.account_idx.size() > request.PodiumPlaces) throw Bad("The hall of fame has three places");
     WorldClassFramePlayersInfosAck ack;
     for (int64_t idx : request.account_idx)
         if (const std::optional<Account> account = call.transaction.Store().Load(idx))

@@ -8,7 +8,6 @@ namespace Server {
 namespace {
 
 constexpr const char* NoRoomMade = "0000";
-constexpr int NoSuchRoom = -1001, RoomCancelled = -1000;
 
 Matchmaker& MatchmakerOf(const Call& call) { return call.transaction.server.Matchmaking(); }
 
@@ -54,7 +53,9 @@ JoinRoomAck Handle(Call& call, const JoinRoom& request) {
             : Unknown;
     JoinRoomAck ack;
     ack.valid = invitation == Open;
-    ack.error_code = invitation == Unknown ? NoSuchRoom : invitation == Cancelled ? RoomCancelled : 0;
+    ack.error_code = invitation == Unknown     ? JoinRoomAck::NoSuchRoom
+                     : invitation == Cancelled ? JoinRoomAck::RoomCancelled
+                                               : 0;
     return ack;
 }
 

@@ -9,7 +9,6 @@ namespace {
 using Counts = pd_PlayerRecordData;
 
 constexpr int LongestHittingStreak = 7;  // the skill counts no further
-constexpr int Trances = 3;               // the skill's values are a weight and a bonus for each
 
 bool IsWithin(int value, int low, int high) { return low <= value && value <= high; }
 
@@ -295,7 +294,7 @@ const pd_PlayerGlobalSkill* Scorebook::DrawSkill(Side side, const MatchPlayer& b
     }
     if (const SkillData* skill = batter.Skill(eSkillCondition::RandomConPowSpd)) {
         std::vector<int32_t> weights;
-        for (int trance = 0; trance < Trances; ++trance) weights.push_back(skill->Special(2 * trance + 1));
+        for (int trance = 0; trance < skill->Trances; ++trance) weights.push_back(skill->Special(2 * trance + 1));
         const int trance = static_cast<int>(DrawByWeight(weights));
         return &drawn.emplace_back(batter.SkillValues(trance, skill->Special(2 * trance + 2)));
     }

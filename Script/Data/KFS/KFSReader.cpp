@@ -3,7 +3,7 @@
 #include <stdexcept>
 #include <unordered_set>
 
-#include "engine/base/Text.h"
+#include "engine/data/Utf8.h"
 #include "engine/reflect/Describe.h"
 
 namespace KFS {
@@ -27,45 +27,10 @@ size_t KFSReadBuffer::ReadLength(size_t first) {
     Fail("holds a text of no valid length");
 }
 
-namespace {
-
-bool IsCleanText(std::string_view text) {
-    auto* at = reinterpret_cast<const unsigned char*>(text.data());
-    auto* end = at + text.size();
-    while (at != end) {
-        uint64_t eight;
-        if (end - at >= 8 && (std::memcpy(&eight, at, 8), (eight & 0x8080808080808080) == 0)) {
-            at += 8;
-            continue;
-        }
-        unsigned char first = *at++;
-        if (first < 0x80) continue;
-        int more = first >= 0xc2 && first <= 0xdf   ? 1
-                   : (first & 0xf0) == 0xe0         ? 2
-                   : first >= 0xf0 && first <= 0xf4 ? 3
-                                                    : 0;
-        if (!more || end - at < more) return false;
-        // The second byte's range keeps out overlong forms, surrogates and what lies beyond the last letter.
-        unsigned char low = first == 0xe0 ? 0xa0 : first == 0xf0 ? 0x90 : 0x80;
-        unsigned char high = first == 0xed ? 0x9f : first == 0xf4 ? 0x8f : 0xbf;
-        if (*at < low || *at > high) return false;
-        for (++at; --more; ++at)
-            if ((*at & 0xc0) != 0x80) return false;
-    }
-    return true;
-}
-
-}  // namespace
-
-void CleanText(std::string& text) {
-    if (!IsCleanText(text)) text = Encode(Decode(text));
-}
-
 // ---- a table
 
 KFSTable::KFSTable(const KFSReader& reader, KFSReadBuffer& directory) : m_reader(reader) {
-    Name = directory.ReadText();
-    CleanText(Name);
+    Name = ValidUtf8(std::string(directory.ReadText()));
     FieldCount = directory.Read<uint8_t>();
     RowCount = directory.Read<int32_t>();
     m_headerLength = directory.Read<int32_t>();
@@ -81,10 +46,8 @@ void KFSTable::ReadHeader() {
     Fields.resize(static_cast<size_t>(FieldCount));
     int64_t offset = 0;
     for (KFSFieldInfo& field : Fields) {
-        field.Name = header.ReadText();
-        field.Description = header.ReadText();
-        CleanText(field.Name);
-        CleanText(field.Description);
+        field.Name = ValidUtf8(std::string(header.ReadText()));
+        field.Description = ValidUtf8(std::string(header.ReadText()));
         field.FieldType = static_cast<KFSValueType>(header.Read<uint8_t>());
         field.IndexType = static_cast<KFSIndexType>(header.Read<uint8_t>());
         field.DictionaryCount = header.Read<uint16_t>();
@@ -95,7 +58,7 @@ void KFSTable::ReadHeader() {
         offset += int64_t{field.DictionaryLength} + field.DataLength;
     }
     if (offset > m_dataLength) header.Fail("holds more columns than bytes");
-    m_reader.Read(m_offset + m_headerLength, m_dataLength, Path());
+    m_reader.Read(m_offset + m_headerLength, m_dataLength, Path());  // fails where the columns end beyond the file
     // Rows take bytes unless they are all equal: a damaged count must not ask for more memory than there is.
     if (RowCount > MostEqualRows && std::none_of(Fields.begin(), Fields.end(), [&](const KFSFieldInfo& field) {
             return field.DataLength >= RowCount;

@@ -30,7 +30,7 @@ public:
         std::memcpy(&value, Take(sizeof(T)), sizeof(T));
         return value;
     }
-    std::string_view ReadText() {  // as stored; see CleanText
+    std::string_view ReadText() {  // as stored; see ValidUtf8
         size_t length = Read<uint8_t>();
         if (length >= 0x80) length = ReadLength(length);
         return {reinterpret_cast<const char*>(Take(length)), length};
@@ -50,8 +50,6 @@ private:
     std::span<const std::byte> m_rest;
     std::string m_path;
 };
-
-void CleanText(std::string& text);  // damaged UTF-8 becomes U+FFFD
 
 class KFSTable {
 public:

@@ -8,7 +8,7 @@
 
 #include "Script/Data/KFS/KFSLogger.h"
 #include "Script/Data/KFS/KFSReader.h"
-#include "engine/base/Text.h"
+#include "engine/data/Utf8.h"
 
 namespace KFS {
 
@@ -240,9 +240,7 @@ private:
             if (m_kind == Kind::Enum) {
                 *static_cast<int32_t*>(targets[i]) = Parse(text);
             } else {
-                std::string& target = *static_cast<std::string*>(targets[i]);
-                target = text;
-                CleanText(target);
+                *static_cast<std::string*>(targets[i]) = ValidUtf8(std::string(text));
             }
         }
     }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Script/Data/Rules/Economy.h"
 #include "Script/Framework/Enums.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/Ids/eSoundID.h"
@@ -11,8 +12,6 @@
 namespace KFS {
 
 namespace {
-
-constexpr int RewardTiers = 10;
 
 // The enumerations whose members texts name.
 template<class E> const std::vector<EnumRow>& Rows() { return RowsOf(EnumKey<E>{}); }

@@ -9,3 +9,5 @@ struct sd_PlayerCard;
 PacketData::pd_PlayerStatData CalcStatPlayer(const StaticData::sd_PlayerCard& playerCard, int cardLevel, int userLevel);
 
 int BaseCradeLv(eCardGrade grade);  // the level at which a card of the grade is obtained
+constexpr int TopCardLevel = 14;
+constexpr int ShardLevel = 13;  // a card leaves this level with saved shards, not with copies

@@ -1,5 +1,6 @@
 #include "Script/Data/Rules/Economy.h"
 
+#include "Script/Records/Events.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/ServerTime.h"
 
@@ -21,6 +22,10 @@ int64_t SaleBonus(int64_t amount, int percent) { return amount * percent / 100; 
 
 int64_t EventResetPrice(int64_t firstPrice, int64_t step, int earlierResets) {
     return firstPrice + step * earlierResets;
+}
+
+int32_t EventChest(const PacketData::pd_EventPromotion& event, bool isRare, int league) {
+    return (isRare ? event.RareChestIDN : event.CommonChestIDN) + std::min(league, RewardTiers);
 }
 
 int TrophyRewardEloPoint(int current, int highest, int seasonBest, int cutLine) {

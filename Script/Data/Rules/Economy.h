@@ -2,6 +2,10 @@
 // Prices, times and limits that the client shows and the server enforces. Both sides call these functions.
 #include "Script/Game.h"
 
+namespace PacketData {
+struct pd_EventPromotion;
+}
+
 // Gems that open a chest at once: one for each period of secondsPerGem that has begun, and at least one.
 int ChestGemPrice(TimeSpan timeLeft, int secondsPerGem);
 int GetChestCostByTime(TimeSpan left);  // at the server's settings
@@ -13,6 +17,9 @@ int64_t SalePrice(int64_t price, int percent);   // the reduced price, rounded u
 int64_t SaleBonus(int64_t amount, int percent);  // what a sale adds to a pack, rounded down
 // Gems that restore the lives of an event mode; each earlier reset raises the price by one step.
 int64_t EventResetPrice(int64_t firstPrice, int64_t step, int earlierResets);
+
+constexpr int RewardTiers = 10;  // leagues with rewards of their own; higher ones get those of the last
+int32_t EventChest(const PacketData::pd_EventPromotion& event, bool isRare, int league);  // its ChestIDN
 
 // The score against which the trophy road's rewards are measured. Rewards above the season's cut line are earned anew
 // in each season, those below it once.

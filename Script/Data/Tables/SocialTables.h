@@ -15,6 +15,8 @@ public:
 
 class ProfileTable : public KXFileTable<ProfileTable> {
 public:
+    static constexpr int PlainFrame = 20001;  // every account has it
+
     ProfileTable() : KXFileTable("ProfileAppearance") {}
     void Read(KXTableFile& file);
     const std::vector<StaticData::sd_Appearance>& Get_ProfileInfoList();

@@ -1,5 +1,6 @@
 #include "Script/App/MatchRun.h"
 #include "Script/App/StartOptions.h"
+#include "Script/Data/Rules/CalcStatPlayer.h"
 #include "Script/Data/Rules/Clubs.h"
 #include "Script/Data/Rules/HardValueTable.h"
 #include "Script/DevTools/Console/DevTool.h"
@@ -89,10 +90,7 @@ public:
         if (const auto file = run.Save(Folder(eFolder::Persistent)); !file.empty()) Log("Written: " + file.string());
     }
 
-    void SetLevelMax() {
-        constexpr float HighestLevel = 14;
-        listLv.assign(Batters, {HighestLevel, HighestLevel});
-    }
+    void SetLevelMax() { listLv.assign(Batters, {TopCardLevel, TopCardLevel}); }
 
     void ReReadHardValue() {
         if (HardValueTable* balance = MatchCheats::Balance()) balance->LoadJson(balance->m_strFileName);

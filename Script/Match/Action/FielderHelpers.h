@@ -8,7 +8,9 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 
 namespace FielderHelpers {
-constexpr float HardHit = 26;  // metres a second: nothing for the pitcher
+constexpr float HardHit = 26;       // metres a second: nothing for the pitcher
+constexpr float OnBase = 1.5f;      // metres from the base: he holds it
+constexpr float StepAndArm = 1.9f;  // metres that he reaches from the base
 inline KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
 inline bool IsOutfielder(const KXPlayerInfo* info) { return info->eGroupPosition() == eGroupPosition::OutFielder; }
 inline bool IsFrom(eStateToDefender state, eStateToDefender first, eStateToDefender last) {

@@ -49,7 +49,6 @@ bool KXActionDefender::CheckAIToCatchBall() { return !m_bFakeCatch && CheckExcep
 namespace {
 // A receiver on a base doesn't go for a throw that passes this near: he steps aside and stretches for it.
 bool ReachesAside(int stateID, Vec3 actorPos, const BasicBallInfo& ball) {
-    constexpr float StepAndArm = 1.9f;  // metres
     if (!IsFrom(stateID, Standing_L_BaseCatch_High_Long, Standing_R_BaseCatch_Low_Short)) return false;
     const Vec3 ballPos = ball.Position(), way = ballPos - ball.BeforePosition(),
                reach{actorPos.x, std::min(ballPos.y, Single::HardValue()->f_ActorHeight), actorPos.z};

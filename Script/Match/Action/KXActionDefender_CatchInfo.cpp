@@ -340,7 +340,6 @@ Vec3 KXActionDefender::CheckAIToTrackingBall(bool checksWait) {
     if (ball->ThrowInfo().IsChaseBall()) return ball->GetPosition();
     const Vec3 throwPos = m_pThrowInfo.m_vThrowPos, catchPos = m_pThrowInfo.m_vThrowCatchPos;
     if (IsInDistanceToDest(throwPos.Flat()) || m_pThrowInfo.m_iDelayTic-- >= 1 || throwPos == catchPos) return {};
-    constexpr float StepAndArm = 1.9f;  // metres that he reaches from the base
     return Distance(throwPos.Flat(), catchPos.Flat()) > StepAndArm || GetInBase(ownPos) == eBASE::BASE_NONE ? throwPos
                                                                                                             : Vec3{};
 }

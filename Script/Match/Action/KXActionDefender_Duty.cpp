@@ -60,7 +60,6 @@ bool KXActionDefender::CheckAIToBaseBackUp(eBASE base) {
     return true;
 }
 KXActionDefender* KXActionDefender::GetDefenderToInBase(eBASE base) {
-    constexpr float OnBase = 1.5f;
     const Vec3 basePos = GetPosToBase(base);
     return FirstDefender([&](const KXActionDefender& d) { return d.IsInPoint(basePos, OnBase); });
 }

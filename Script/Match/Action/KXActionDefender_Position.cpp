@@ -26,7 +26,6 @@ constexpr float BehindDistance = 5, SamePlace = 0.5f, Arrived = 0.7f;  // metres
 
 Vec3 KXActionDefender::GetPosToBase(eBASE baseID, bool) { return Single::GameData()->GetPositionToBase(baseID); }
 eBASE KXActionDefender::GetCoverBase() const {
-    constexpr float OnBase = 1.5f;
     for (eBASE base : KXHardKXT::GetBaseToOrder())
         if (IsInPoint(GetPosToBase(base), OnBase)) return base;
     return eBASE::BASE_NONE;

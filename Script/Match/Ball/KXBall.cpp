@@ -65,9 +65,8 @@ KXActionDefender* KXBall::GetAttachAction() const {
 void KXBall::FrameMove() {
     if (m_pAttachInfo.m_pAttachActor) ++m_pAttachInfo.m_iCatchTic;
     if (!IsActive()) return;
-    Vec3 pos;
-    if (IsMoveOfState(pos)) {
-        SetPositionToObject(pos);
+    if (const auto pos = NextPlace()) {
+        SetPositionToObject(*pos);
         if (!m_listPostFrameMove.empty()) {
             auto posts = std::exchange(m_listPostFrameMove, {});
             for (const Callback<>& action : posts) action();
@@ -76,15 +75,16 @@ void KXBall::FrameMove() {
     m_pEventInfo.CallEvent();
 }
 
-// False when the ball stays where it is: it is held, or a pitch has just ended.
-bool KXBall::IsMoveOfState(Vec3& pos) {
+// None when the ball stays where it is: it is held, or a pitch has just ended.
+std::optional<Vec3> KXBall::NextPlace() {
+    Vec3 pos;
     switch (GetState()) {
     case eBallState::None:
     case eBallState::Attach:
         m_pBasicInfo.SetPosition({});
         m_pBasicInfo.SetRotate({});
         if (m_pObject) m_pObject->place.SetLocalPosition(GetPositionToWorld());
-        return false;
+        return std::nullopt;
     case eBallState::Pitch: pos = PastMoveToPitch(); break;
     case eBallState::Throw: pos = EulerToThrow(); break;
     case eBallState::HitToFly:
@@ -92,9 +92,9 @@ bool KXBall::IsMoveOfState(Vec3& pos) {
     case eBallState::PitchFly: pos = EulerToPitchFly(); break;
     case eBallState::DeadBall: pos = DeadBall(); break;
     case eBallState::Performance: pos = EulerToPerformance(); break;
-    default: return false;
+    default: return std::nullopt;
     }
-    return !(pos == Vec3{});
+    return pos == Vec3{} ? std::nullopt : std::optional(pos);
 }
 
 // ---- states

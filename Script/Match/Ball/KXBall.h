@@ -176,7 +176,7 @@ public:
 private:
     static constexpr int MostFlightTics = 1001;
     const HardValueTable& HardValue() const { return *m_hardValueTable; }
-    bool IsMoveOfState(Vec3& pos);
+    std::optional<Vec3> NextPlace();
     void EnterState(eBallState state);
     void Announce(eBallMoment moment, Vec3 pos, eStadiumCollider collider = eStadiumCollider::None);
     float StepTime(int& steps) const;  // a tick is cut into as many steps as the game is fast

@@ -156,6 +156,6 @@ public:
     static float GetHitPowerToChallengeHit(float hitLine, float sideLine, float statPower, float statContact,
                                            float statPitch, bool isPowerOn);
     static float GetHitPowerToChallengeHitOfRatio(float statRatio, float hitRatio);
-    static bool IsFoulDirectionX(float directionX) { return directionX < -45 || directionX > 45; }
+    static bool IsFoulDirectionX(float directionX) { return directionX < -FoulLine || directionX > FoulLine; }
     static void GetOutSafeBallInfo(float directionY, eHitBalanceType type, HitData& hit, bool oneHitScores);
 };

@@ -31,7 +31,7 @@ namespace {
 const HardValueTable& Value() { return *Single::HardValue(); }
 float Special(const SkillData* skill, int number) { return skill ? static_cast<float>(skill->Special(number)) : 0; }
 float Percent(const SkillData* skill, int number) { return Special(skill, number) * 0.01f; }
-bool IsFair(float directionX) { return directionX >= -45 && directionX <= 45; }  // against a depth of 45
+bool IsFair(float directionX) { return directionX >= -FoulLine && directionX <= FoulLine; }
 }  // namespace
 
 // One swing on its way to its outcome. The order of its steps is the order of the dice.

@@ -11,6 +11,7 @@
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/Skill/KXSkillControlGauge.h"
+#include "Script/Match/Control/Gauge/PitchGauge.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXTeam.h"
@@ -123,7 +124,6 @@ int DrawSector(const ControlTypeData2& sectors) {
 }  // namespace
 
 Vec3 KXCoach::GetPitchErrorPosToControll(float control, int ringType, int sectorType) {
-    constexpr float Reach = 0.23f;  // metres
     const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
     if (pitcher && pitcher->Info()->GetStrike2ControlSkill()) return {};
     const ControlTypeData1* rings = TableOf<ControlTypeTable>().GetControllType1(ringType);
@@ -133,8 +133,8 @@ Vec3 KXCoach::GetPitchErrorPosToControll(float control, int ringType, int sector
     const int ringIndex = DrawRing(*rings, control), sectorIndex = DrawSector(*sectors);
     const float ringCount = static_cast<float>(rings->Circle.size()), ring = static_cast<float>(ringIndex);
     const float sectorAngle = 360 / static_cast<float>(sectors->ControlDegree.size());
-    float radius =
-        KXUtil::RandomRange(ring / ringCount, (ring + 1) / ringCount) * Reach * Single::StrikeZone()->GetControllSize();
+    float radius = KXUtil::RandomRange(ring / ringCount, (ring + 1) / ringCount) * PitchGauge::Reach *
+                   Single::StrikeZone()->GetControllSize();
     if (pitcher)
         radius *= GetfControlRatio() * GetControllRatioByCatcherSkill(pitcher->Info()->GetStrike2ControlArea());
     radius *= GetDynamicControlRatioByPitcherSkill();

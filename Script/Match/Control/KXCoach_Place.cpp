@@ -15,8 +15,6 @@
 #include "Script/Records/Teams.h"
 
 namespace {
-constexpr float FoulLine = 45;
-
 float Gravity() { return Single::HardValue()->f_HitFlyMass * 9.81f; }
 }  // namespace
 

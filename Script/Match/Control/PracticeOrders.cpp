@@ -43,7 +43,7 @@ void SetLevel(const KXActor* player, int level) {
     const auto& account = Single::Login()->m_ConnectAck;
     const int userLevel = account && account->user_info ? account->user_info->UserLevel : 1;
     ObscuredPlayerInfo& info = *player->m_pInfo->m_pServerPlayerInfo;
-    info.Data->player_level = static_cast<int16_t>(Clamp(level, 1, HighestLevel));
+    info.Data->player_level = static_cast<int16_t>(Clamp(level, 1, TopCardLevel));
     info.Stats = std::make_shared<ClientGameData::ObscuredPlayerStatData>(CalcStatPlayer(*info.Data, userLevel, false));
 }
 void SetLevels(const CtrlOrder& order) {

@@ -5,8 +5,6 @@ class KXCtrlPort;
 
 namespace PracticeOrders {
 
-constexpr int HighestLevel = 14;  // of a player
-
 void Bind(KXCtrlPort& port);
 
 }  // namespace PracticeOrders

@@ -65,8 +65,7 @@ bool KXTeam::CreateTeam(TeamData* teamData) {
     m_pInfo = teamData;
     m_pInfo->Initialize();
     Network = std::make_unique<Network::KXNetworkController>(m_pInfo->TeamUID);
-    constexpr int UserLevel = 5;
-    if (Single::GameInfo()->IsUserTeam(m_pInfo->TeamUID)) SetAILevel(UserLevel);
+    if (Single::GameInfo()->IsUserTeam(m_pInfo->TeamUID)) SetAILevel(UserAILevel);
     if (!MakeToEnterOrder(teamData)) return false;
     MakeToHitterOrder();
     MakeToChangePlayer(teamData);
@@ -175,12 +174,12 @@ void KXTeam::MakeSkillInfo(TeamData* teamData) {  // a streak goes on from the m
     }
 }
 bool KXTeam::CreateExercisePlayer(TeamData* teamData, bool withHitters) {
-    constexpr int64_t FirstOfPractice = 10000;
     m_dicChangeToExercise.Clear();
     m_ChangeToExerciseList.clear();
     if (KXHardKXT::IsPvPMode()) return true;  // the numbers of an account's players are as high as those of a practice
     for (const auto& [playerSeq, info] : TableOf<PlayerInfoTable>().Get_PlayerInfoDic()) {
-        if (playerSeq < FirstOfPractice || !(withHitters || info->eGroupPosition() == eGroupPosition::Pitcher))
+        if (playerSeq < PacketData::pd_PlayerData::LowestSeq ||
+            !(withHitters || info->eGroupPosition() == eGroupPosition::Pitcher))
             continue;
         KXActor* actor = CreateActor(eEnterOrder::NONE, playerSeq, teamData, Network.get(), true);
         m_dicChangeToExercise.Set(playerSeq, actor);

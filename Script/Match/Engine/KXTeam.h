@@ -93,6 +93,7 @@ public:
     Vec3 GetPosToBasicDefender(eDefensePosition position) const { return GetPosToBasicDefender(position, GetShift()); }
     bool GetCheerHit_Sound() const;
     bool GetCheerHomeRun_Sound() const;
+    static constexpr int UserAILevel = 5;  // of the user's own team
     int GetAILevel() const;
     void SetAILevel(int level);
 

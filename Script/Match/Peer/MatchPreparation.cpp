@@ -56,13 +56,13 @@ bool HasUsersSocialPicture(const pd_TeamInfo& team) {
 
 // A computer team must pass neither for a member of the user's club nor for the user himself.
 void DisguiseComputerTeam(pd_TeamInfo& team) {
-    constexpr int FirstPicture = 10001, LastPicture = 10004, PlainFrame = 20001, HighestNumber = 99998;
+    constexpr int FirstPicture = 10001, LastPicture = 10004, HighestNumber = 99998;
     const int64_t clubIdx = Model<ClientGameData::Club>().m_ClubIdx;
     if (clubIdx != 0 && team.club_info && team.club_info->club_idx == clubIdx) {
         team.club_info.reset();
         team.nickname = Format("Player{0:D5}", KXUtil::RandomRange(1, HighestNumber));
         team.thumb_idn = KXUtil::RandomRange(FirstPicture, LastPicture);
-        team.frame_idn = PlainFrame;
+        team.frame_idn = ProfileTable::PlainFrame;
         team.facebook_platform_id.clear();
     } else if (HasUsersSocialPicture(team)) {
         const auto& pictures = TableOf<ProfileTable>().Get_ProfileInfoList();

@@ -38,7 +38,7 @@ void SetLastPitches(KXSkillRecordInfo& skill, int packed) {
 
 void SetSkill(KXActor& player, const SkillData& data, const pd_PlayerGlobalSkill& values) {
     using enum eSkillCondition;
-    constexpr unsigned Trances = 3, Directions = 4;
+    constexpr unsigned Directions = 4;
     KXSkillRecordInfo& skill = player.Info()->SkillRecordInfo;
     const int first = values.skill_value1;
     const auto showEffect = [&player] {
@@ -56,7 +56,7 @@ void SetSkill(KXActor& player, const SkillData& data, const pd_PlayerGlobalSkill
         skill.iDefaultStatMaximum = values.skill_value3;
         break;
     case RandomConPowSpd: {
-        const auto trance = static_cast<KXSkillRecordInfo::TranceType>(static_cast<unsigned>(first) % Trances);
+        const auto trance = static_cast<KXSkillRecordInfo::TranceType>(static_cast<unsigned>(first) % data.Trances);
         if (std::exchange(skill.iTypeTrance, trance) == trance) break;
         skill.SetSkillRecord(eSkillRecord::Trance, values.skill_value2);
         return showEffect();

@@ -15,9 +15,8 @@ namespace {
 
 // All players of the league: batters for the one side, pitchers for the other.
 void AddPracticeRoster(int64_t battingTeamUID, int64_t pitchingTeamUID) {
-    constexpr int64_t FirstOfPractice = 10000;  // numbers of the clubs' own players lie below
     PlayerInfoTable::OwnedCards batters, pitchers;
-    int64_t seq = FirstOfPractice;
+    int64_t seq = PacketData::pd_PlayerData::LowestSeq;
     const auto Add = [&](PlayerInfoTable::OwnedCards& list, int cardID) {
         auto card = std::make_shared<PacketData::pd_PlayerData>();
         card->player_seq = seq++;

@@ -267,7 +267,7 @@ TeamData* TeamTable::CreateExerciesTeam(bool isHitter, bool isMe) {
 TeamData* TeamTable::CreateClubTeam(int64_t clubUID) {
     const Club* club = FindClub(clubUID);
     if (!club) throw std::invalid_argument(Format("There is no club {0}", clubUID));
-    // Numbers below 10000: the practice roster has those above. One club, one hundred.
+    // Numbers below pd_PlayerData::LowestSeq: the practice roster has those above. One club, one hundred.
     int64_t seq = (club - Clubs().data() + 1) * 100;
     PlayerInfoTable::ServerPlayers players;
     auto enlist = [&](int cardID) {

@@ -183,7 +183,6 @@ static bool IsWinningHomeRun() {
 // From the last steps of the runner who brings the home team its victory until the match is over; when the play could
 // still void his run, from when it can't.
 bool KXCameraManagerKXT::IsWinningRunOn() const {
-    constexpr float LastSteps = 3;  // metres from home
     const KXGameState& state = *Single::GameState();
     const KXGameStepManager& steps = *Single::GameStep();
     if (!state.IsLastInning() || !state.IsBottomInning() || steps.GetCurrentStep() > eGameStep::EndGame) return false;

@@ -44,6 +44,7 @@ public:
     KXCameraInfo GetPose(float tickPart) const;
     eMatchShot Shot() const { return m_cCameraController.Shot(); }
     int CutCount() const { return m_cCameraController.CutCount(); }
+    static constexpr float LastSteps = 3;  // metres from home: there the film of the winning run begins
     bool FilmsWinningRun() const { return Shot() == eMatchShot::WinningRun; }
     bool WaitsAtBase() const { return m_cCameraController.WaitsAtBase(); }  // a close play is about to be decided
     void SetBlur(bool blurred) { m_blurred = blurred; }                     // behind a panel, until the next switch

@@ -39,8 +39,8 @@ void KXTutorial_StartGame::SetGameState() {
 }
 
 void KXTutorial_StartGame::SetTeamState() {
-    constexpr int UserLevel = 5, OpponentLevel = 1;
-    Single::Engine()->TeamUser()->SetAILevel(UserLevel);
+    constexpr int OpponentLevel = 1;
+    Single::Engine()->TeamUser()->SetAILevel(KXTeam::UserAILevel);
     Single::Engine()->TeamOpponent()->SetAILevel(OpponentLevel);
     Single::Engine()->TeamUser()->m_eNowHitter = eOrderHitters::Hitter_1;
 }

@@ -59,7 +59,7 @@ bool ChatBase::IsNoti() const {
 NewPlayerCard::NewPlayerCard() : ExpireDateTime(DateTime::Now() + TimeSpan::Days(7)) { TYPE = eChat::NewPlayerCard; }
 
 int32_t Donation::GetTotalCount(int64_t account) const {
-    if (account != -1) return DonateInfo.Get(account);
+    if (account != AllDonors) return DonateInfo.Get(account);
     int32_t total = 0;
     for (const auto& [donor, count] : DonateInfo) total += count;
     return total;

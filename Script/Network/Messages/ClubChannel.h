@@ -52,6 +52,8 @@ struct Emoji : ChatBase {
 
 // A member's request for player cards, and who has given how many.
 struct Donation : ChatBase {
+    static constexpr int64_t AllDonors = -1;
+
     int64_t Seq{};
     int32_t PlayerIdn{};
     OrderedMap<int64_t, int32_t> DonateInfo;
@@ -59,7 +61,7 @@ struct Donation : ChatBase {
     DateTime ExpireDateTime;
     FIELDS_AFTER(ChatBase, Seq, PlayerIdn, DonateInfo, CardMaxCount, ExpireDateTime)
 
-    int32_t GetTotalCount(int64_t account) const;  // -1: of all donors
+    int32_t GetTotalCount(int64_t account) const;  // or of AllDonors
     void AddCount(int64_t account) { ++DonateInfo[account]; }
 };
 

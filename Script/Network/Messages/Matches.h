@@ -96,8 +96,10 @@ struct CreateRoom : Network::TcpInvoke<CreateRoomAck> {
 };
 
 struct JoinRoomAck : Network::TcpAck {
+    static constexpr int NoSuchRoom = -1001, RoomCancelled = -1000;
+
     bool valid{};
-    int32_t error_code{};
+    int32_t error_code{};  // NoSuchRoom, RoomCancelled; otherwise 0
     FIELDS_AFTER(Network::TcpAck, valid, error_code)
 };
 
@@ -254,6 +256,8 @@ struct WorldClassFramePlayersInfosAck : Network::TcpAck {
 
 // Asks for the cards of the listed ranked users, keyed by account index (hall of fame).
 struct WorldClassFramePlayersInfos : Network::TcpRepeatableInvoke<WorldClassFramePlayersInfosAck> {
+    static constexpr int PodiumPlaces = 3;  // a request for more accounts is refused
+
     std::vector<int64_t> account_idx;
     FIELDS_AFTER(Network::ITcpInvoke, account_idx)
 };

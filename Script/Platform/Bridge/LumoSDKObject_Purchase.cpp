@@ -18,8 +18,6 @@ namespace {
 using namespace Platform;
 using ZormaPlus::Corex::ZPPlugController;
 
-constexpr double ConnectionLimitSeconds = 30;
-
 bool IsSuccess(std::string_view message) { return message.empty() || message == "SUCCESS"; }
 
 void ProcessAnalytics_InApp(const Record& ack, const PurchaseKind::Verdict& verdict, const PayInfo& payment,
@@ -83,7 +81,7 @@ Routine<LumoSDKObject::Outcome<Record>> LumoSDKObject::Buy(const PurchaseKind* k
 Routine<LumoSDKObject::Reported> LumoSDKObject::Report(const PurchaseKind* kind, Purchase_Respone purchase) {
     const PayInfo& payment = purchase.payInfo;
     const int64_t buyer = ServerInfo::Instance()->AccountIdx;
-    if (!co_await Within(ConnectionLimitSeconds, ServerInfo::CanSend)) co_return Reported();
+    if (!co_await Within(ServerInfo::ConnectionLimitSeconds, ServerInfo::CanSend)) co_return Reported();
     const PriceInfo price = co_await Get_PriceInfo(payment.store_product_id);
     PurchaseKind::Report report = kind->makeReport(purchase, price);
     if (!report || ServerInfo::Instance()->AccountIdx != buyer) co_return Reported();

@@ -26,7 +26,7 @@ void NewCharacterPopup::Set(int playerIDN, DateTime endTime, Callback<> onClose)
         m_label_grade->SetText(KFSLocalization::GetCardGrade(m_card->CardGrade, false));
         m_label_position->SetText(KFSLocalization::GetGroupPosition(m_card->GroupPosition, true));
         m_label_description->SetText(KFSLocalization::Get(m_card->Story));
-        m_stateInfo->Set(*m_card, true, ClientGameData::PlayerInfo::MaxLevel);
+        m_stateInfo->Set(*m_card, true, TopCardLevel);
         m_skill->Set(*m_card);
         m_scenery->sprite = m_fullscreenScenery->sprite = Format("Ground.Grade.{0}", m_card->CardGrade);
     }

@@ -13,7 +13,7 @@ std::array<int, 6> KeyOf(const CollectedCard& card, eCollectSort sort, bool boos
     std::array key{card.owned ? 0 : 1,
                    boostedFirst && card.owned && card.owned->isBoost() ? 0 : 1,
                    distance(card.row->CardGrade, HighestGrade),
-                   distance(card.owned ? card.owned->Level() : 0, ClientGameData::PlayerInfo::MaxLevel),
+                   distance(card.owned ? card.owned->Level() : 0, TopCardLevel),
                    distance(card.row->GroupPosition, HighestGroup),
                    distance(card.row->UnlockLeague, HighestLeague)};
     const auto families = key.end() - Families, chosen = families + SortFamily(sort);

@@ -202,7 +202,7 @@ void PlayerCardInfo::SaveShards(bool confirmed) {
 }
 
 void PlayerCardInfo::Play_AddShardEffect(int64_t before, int64_t added) {
-    constexpr int IconsPerBatch = 3, LandingsPerSound = 10;
+    constexpr int IconsPerBatch = 3;
     SO_MoveEffect flight;
     flight.m_szSpriteName = KXUtil::Get_MoneySpriteName(eGoodsType::SHARD);
     flight.m_iCrateCount = added > 10000 ? 100 : added > 1000 ? 50 : static_cast<int32_t>(std::min<int64_t>(added, 10));
@@ -211,7 +211,7 @@ void PlayerCardInfo::Play_AddShardEffect(int64_t before, int64_t added) {
         flight.v3_Position = bar->Shard_Controller->go_animTarget->place.Position();
     auto countUp = [this, shown = static_cast<double>(before), landings = 0](float shards) mutable {
         mControlPlayerCard->ShowShards(static_cast<int64_t>(shown += shards));
-        if (landings++ % LandingsPerSound == 0) PlaySound(eSoundID::Soundeffect_effect_shard_count_01);
+        if (landings++ % MoneyController::LandingsPerSound == 0) PlaySound(eSoundID::Soundeffect_effect_shard_count_01);
     };
     mPlayingMoneyEffectController = KXUIManager::Instance()->OpenUI<MoneyEffectController>();
     mPlayingMoneyEffectController->StartEffect(

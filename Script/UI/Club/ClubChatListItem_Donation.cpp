@@ -12,14 +12,13 @@ using ClientGameData::PlayerInfo;
 using Tcp::Club::Donation;
 
 void ClubChatListItem_Donation::Refresh() {
-    constexpr int64_t AllDonors = -1;
     const auto request = GetInfo<Donation>();
     ShowSender(*m_NickNameDonation, OwnName::AsItIs);
     const auto card = Model<ClientGameData::PlayersBaseInfo>().GetPlayerDataByIdn(request->PlayerIdn, true);
     CardUnder(*m_ParentCard).Set_Normal(card, OpenCardInfo(), card->OriginLevel());
     m_LabelHeld->SetText(Format(KFSLocalization::Get("Club_Request_Held"), card->m_pd_PlayerData->player_exp));
 
-    const int given = request->GetTotalCount(AllDonors);
+    const int given = request->GetTotalCount(Donation::AllDonors);
     m_ProgressDonation->SetValue(static_cast<float>(given) / static_cast<float>(std::max(request->CardMaxCount, 1)));
     m_LabelDonationCount->SetText(Fraction(given, request->CardMaxCount));
     SetDonateButton(*card);

@@ -29,7 +29,7 @@ float ExpectedPing(const Pings& inviters, const std::vector<std::shared_ptr<pd_S
 
 eDisableType RefusalOf(const Donor& donor) {
     const int kept = donor.level == donor.baseLevel ? 1 : 0;  // the copy that is the card itself
-    const bool hasSpare = donor.level >= ClientGameData::PlayerInfo::ShardLevel || donor.copies > kept;
+    const bool hasSpare = donor.level >= ShardLevel || donor.copies > kept;
     if (!hasSpare) return eDisableType::Lack_CardCoount;
     if (donor.pointsToday + donor.weight > donor.allowance) return eDisableType::Limimte_DailyDonation;
     return donor.givenToRequest >= donor.requestLimit ? eDisableType::Limite_RequestDonation : eDisableType::None;

@@ -27,7 +27,6 @@ void ClubLeagueInfo::OutFocus(bool isHide) {
 }
 
 void ClubLeagueInfo::SetScrollPos(bool immediately) {
-    constexpr float Strength = 8;
     const auto own = std::find_if(mList_ControlClubLeagueInfo.begin(), mList_ControlClubLeagueInfo.end(),
                                   [](const auto& card) { return card->mClubLeagueData == &OwnLeague(); });
     if (own == mList_ControlClubLeagueInfo.end()) return;
@@ -39,7 +38,7 @@ void ClubLeagueInfo::SetScrollPos(bool immediately) {
     if (immediately) return;
     const Vec3 to = view.Place().LocalPosition();
     view.MoveRelative({from.x - to.x, 0});
-    Spring::StartPanel(view.Object(), to, Strength);
+    Spring::StartPanel(view.Object(), to, Spring::UsualStrength);
 }
 
 void ClubLeagueInfo::OnClick_Info() { Run(Wait_OpenInfo(Button_Info, Go_Info)); }

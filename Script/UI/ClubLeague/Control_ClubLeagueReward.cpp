@@ -34,8 +34,8 @@ void Control_ClubLeagueReward::Set(int clubleageUIDN, int rank) {
     const auto chest = ClubLeagueChest(TableOf<RewardBoxTable>().Get_ClubLeagueRewardBoxInfo(clubleageUIDN),
                                        *table.Get_RankReward(rank), *table.Get_LeagueReward(tier));
     const auto show = [&chest](CardInfo& line, eCardGrade grade, int count) {
-        constexpr float RatePerPercent = 1000;
-        line.Set(grade, count, static_cast<float>(chest.GetRate(grade)) / RatePerPercent, CardInfo::eShow::Percent);
+        line.Set(grade, count, static_cast<float>(chest.GetRate(grade)) / chest.RatePerPercent,
+                 CardInfo::eShow::Percent);
     };
     show(*CardInfo_Common, eCardGrade::Common, chest.CommonCount);
     show(*CardInfo_Rare, eCardGrade::Rare, chest.RareCount);

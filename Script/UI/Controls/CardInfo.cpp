@@ -6,10 +6,9 @@
 #include "engine/ui/Sprite.h"
 
 void CardInfo::Set(eCardGrade grade, const StaticData::sd_RewardChest& chest, eShow show) {
-    constexpr float RatePerPercent = 1000;
     const int count = chest.GetAcquireCardCount(grade, false), rate = chest.GetRate(grade);
     if (count <= 0 || rate <= 0) return Hide();
-    Set(grade, count, static_cast<float>(rate) / RatePerPercent, show);
+    Set(grade, count, static_cast<float>(rate) / chest.RatePerPercent, show);
 }
 
 void CardInfo::Set(eCardGrade grade, int count, float ratePercent, eShow show) {

@@ -18,8 +18,7 @@ void ChestSummary::Set(const StaticData::sd_RewardChest& chest) {
     if (m_chest) m_chest->sprite = KXUtil::Get_BoxSpriteName(KXUtil::PicturedChest(type));
     Write(m_goldRange, Range(chest.GoldMin, chest.GoldMax));
     if (m_goldRange) Show(m_goldRange->Object().Parent(), chest.GoldMax > 0);
-    constexpr int32_t Certain = 100000;
-    Write(m_gemRange, Range(chest.DiaPer < Certain ? 0 : chest.DiaMin, chest.DiaMax));
+    Write(m_gemRange, Range(chest.DiaPer < chest.Certain ? 0 : chest.DiaMin, chest.DiaMax));
     Show(m_gems, chest.DiaPer > 0);
     Show(m_goods, chest.GoldMax > 0 || chest.DiaPer > 0);
 

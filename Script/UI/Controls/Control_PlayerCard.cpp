@@ -28,7 +28,6 @@ using ClientGameData::Model;
 namespace {
 
 constexpr int LeastFullWidth = 200;
-constexpr float HeightPerWidth = 1.4f;
 constexpr std::string_view Forms[] = {"UI/Prefab/Control/FullCard/Face", "UI/Prefab/Control/SmallCard/Face"};
 
 Label* LabelOf(const SceneObject* mark, std::string_view name) {

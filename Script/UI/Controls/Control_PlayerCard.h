@@ -18,6 +18,7 @@ class Control_PlayerCard : public Control_Base {
 public:
     static constexpr std::string_view PoolKey = "Control_PlayerCard", Path = "UI/Prefab/Control/Control_PlayerCard";
     static constexpr int FullWidth = 300, SmallWidth = 104;
+    static constexpr float HeightPerWidth = 1.4f;
     using Card = ClientGameData::PlayersBaseInfo::Card;
     using ClickAction = Callback<Control_PlayerCard&>;
     FIELDS_AFTER(Control_Base)

@@ -78,7 +78,7 @@ void EventPromotionUI::ShowFeaturedPlayer() {
 }
 
 void EventPromotionUI::OnClick_EventPlayerInfo() {
-    KXUIManager::Instance()->OpenUI<PlayerCardInfo>()->Set(*EventFacts::FeaturedCard(), PlayerInfo::MaxLevel);
+    KXUIManager::Instance()->OpenUI<PlayerCardInfo>()->Set(*EventFacts::FeaturedCard(), TopCardLevel);
 }
 
 void EventPromotionUI::OnClick_EventPlayerSkill() {

@@ -4,6 +4,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/ClientGameData/SeasonInfo.h"
+#include "Script/Data/Rules/Economy.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Data/Texts/Extensions.h"
@@ -50,13 +51,11 @@ int EventPromotion_Chest::Cost() const {
 }
 
 void EventPromotion_Chest::Set(eEventTokenType token, Callback<> onWantsTokens) {
-    constexpr int Certain = 100000, RatePerPercent = 1000;  // chances are thousandths of a percent
     m_token = token;
     m_onWantsTokens = std::move(onWantsTokens);
     const pd_EventPromotion& event = *Promotion().Info;
     const StaticData::sd_PlayerCard& card = *EventFacts::FeaturedCard();
-    const auto& chest = TableOf<RewardBoxTable>().Get_RewardBoxInfo(
-        (IsRare() ? event.RareChestIDN : event.CommonChestIDN) + RewardTier());
+    const auto& chest = TableOf<RewardBoxTable>().Get_RewardBoxInfo(EventChest(event, IsRare(), RewardTier()));
     const int rate = chest.GetRate(card.CardGrade), copies = chest.GetCardCount_FixedPlayer(card.CardGrade);
 
     const eChestType type = KXUtil::StringToEnum<eChestType>(chest.ChestType);
@@ -66,7 +65,8 @@ void EventPromotion_Chest::Set(eEventTokenType token, Callback<> onWantsTokens) 
     Texture_Player->Object().SetActive(copies > 0);
     WriteOnPill(*Label_GetCount_Player, copies > 0 ? Format("x{0:n0}", copies) : "");
     m_grade->sprite = Format("CardBack.{0}", card.CardGrade);
-    WriteOnPill(*Label_GetRate_Player, rate < Certain ? KXUtil::GetIntToPercent(rate, RatePerPercent, 1) + "%" : "");
+    WriteOnPill(*Label_GetRate_Player,
+                rate < chest.Certain ? KXUtil::GetIntToPercent(rate, chest.RatePerPercent, 1) + "%" : "");
     Label_Desc->SetText(Format(copies > 0 ? Extensions::Get(eString::Event_CardPro_Chest_Specialchest_Desc)
                                           : KFSLocalization::Get("Event_NormalChestDesc"),
                                EventFacts::NameOfPlayer(card.CardUID)));

@@ -18,13 +18,12 @@ void Shop_Package_Custom::Set(Package package, int order) {
 }
 
 void Shop_Package_Custom::Show() {
-    constexpr size_t StepsShown = 3;
     std::string value;  // of the last step that has one
     std::vector<OfferItem> nextSteps;
     for (const int32_t step : data->Table->ListRewardInfo) {
         const auto& reward = *TableOf<CustomPackageTable>().GetReward(step);
         if (!reward.Value.empty()) value = reward.Value + " " + Extensions::Get(eString::Shop_Info_Value);
-        if (Contains(data->ListRewardedIndex, step) || nextSteps.size() == StepsShown) continue;
+        if (Contains(data->ListRewardedIndex, step) || nextSteps.size() == PackageFace::StepsShown) continue;
         nextSteps.push_back(OfferItem::AllOf(reward).at(0));
     }
     const bool isUnlock = data->Table->isUnlock();

@@ -53,8 +53,7 @@ void BackKeyManager::OnBackKey() {
     }
 }
 void BackKeyManager::OnWindowEvent(const WindowEvent& event) {
-    constexpr int Escape = 27;
-    if (event.kind != WindowEvent::KeyDown || event.id != Escape) return;
+    if (event.kind != WindowEvent::KeyDown || event.id != WindowEvent::Escape) return;
     if (InputField* field = TheTouches().Selected()) return field->Deselect();  // a phone hides its keyboard first
     OnBackKey();
 }

@@ -73,18 +73,17 @@ void KXCoroutine_Extension::CheckOverShard() {
 
 Routine<bool> KXCoroutine_Extension::IShowAD(bool skipAD, Callback<bool> onFinish) {
     using namespace Platform;
-    constexpr double ConnectionLimitSeconds = 30;
     const Ref<IronSourcePlatform> video = PlatformManager::Find<IronSourcePlatform>();
     bool isRewarded = skipAD;
     if (skipAD) {
-        co_await Within(ConnectionLimitSeconds, ServerInfo::CanSend);
+        co_await Within(ServerInfo::ConnectionLimitSeconds, ServerInfo::CanSend);
     } else {
         co_await ServerInfo::IC2S_Send(Tcp::Session::Game::ClientTimeOutUpdate());
         const ServerInfo::WaitHold overlay;
         Single::Sound()->PauseMainBGM(false);
         isRewarded = video && co_await video->IShowAd();
         Single::Sound()->UnPauseMainBGM();
-        co_await Within(ConnectionLimitSeconds, ServerInfo::CanSend);
+        co_await Within(ServerInfo::ConnectionLimitSeconds, ServerInfo::CanSend);
         Log(Format("Reward : {0}", isRewarded));
     }
     co_await ServerInfo::IC2S_Send(Tcp::Session::Game::ClientTimeOutReset());

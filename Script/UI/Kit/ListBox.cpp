@@ -46,12 +46,11 @@ std::vector<SceneObject*> ListBox::ArrangedRows() {
 }
 
 void ListBox::SpringTo(const SceneObject& shown) {
-    constexpr float Strength = 8;
     const Vec3 from = view->Place().LocalPosition();
     ScrollTo(shown);
     const Vec3 to = view->Place().LocalPosition();
     view->MoveRelative({from.x - to.x, from.y - to.y});
-    Spring::StartPanel(view->Object(), to, Strength);
+    Spring::StartPanel(view->Object(), to, Spring::UsualStrength);
 }
 
 DESCRIBE(ListBox)

@@ -20,7 +20,6 @@ constexpr int LayoutFrames = 2;  // until the list has settled after opening
 
 // Brings the point to the middle of the window, as far as the list's ends allow.
 void LeagueInfoMain::ScrollToPos(Vec3 worldPoint, Move move) {
-    constexpr float Strength = 8;
     ScrollView& list = *m_leagueScroll;
     const Rect window = list.GetPanel()->View();
     const Bounds content = list.ContentBounds();
@@ -30,7 +29,7 @@ void LeagueInfoMain::ScrollToPos(Vec3 worldPoint, Move move) {
     Spring::Stop(list.Object());
     list.momentum = {};
     if (move == Move::AtOnce) return list.MoveRelative({way, 0});
-    Spring::StartPanel(list.Object(), list.Place().LocalPosition() + Vec3{way, 0, 0}, Strength);
+    Spring::StartPanel(list.Object(), list.Place().LocalPosition() + Vec3{way, 0, 0}, Spring::UsualStrength);
 }
 
 void LeagueInfoMain::SetScrollPos(int leagueIDN) {

@@ -24,8 +24,6 @@ using LeagueRules::PodiumCard;
 
 namespace {
 
-constexpr int PodiumPlaces = 3;
-
 int FirstSeason() { return GameConfig::WorldClassRankingStartSeasonIDN(); }
 bool IsFinished(int season) { return season >= FirstSeason() && season < Rankings().Season; }
 
@@ -140,10 +138,10 @@ void League_HallOfFame::FillPodiumForTest() {
 
 Routine<bool> League_HallOfFame::LoadPodium(int season) {
     if (!IsFinished(season)) co_return true;
-    if (!co_await LoadRanks(season, PodiumPlaces)) co_return false;
+    if (!co_await LoadRanks(season, WorldClassFramePlayersInfos::PodiumPlaces)) co_return false;
 
     WorldClassFramePlayersInfos request;
-    for (int rank = 1; rank <= PodiumPlaces; ++rank)
+    for (int rank = 1; rank <= request.PodiumPlaces; ++rank)
         if (const auto entry = Rankings().Get_SeasonRankingInfo(rank, season))
             if (!Rankings().Get_TopRankerLineup(entry->account_idx)) request.account_idx.push_back(entry->account_idx);
     if (request.account_idx.empty()) co_return true;

@@ -130,8 +130,7 @@ void NewSeasonReset::PlaySeasonChange_2() {
 
 // Each trophy adds an equal, whole share of the score and of the gold; the last one brings the rest.
 void NewSeasonReset::OnTrophyArrived(float /*share*/) {
-    constexpr int ArrivalsPerSound = 10;
-    if (m_arrivals++ % ArrivalsPerSound == 0)
+    if (m_arrivals++ % MoneyController::LandingsPerSound == 0)
         Single::Sound()->PlayOneShotSoundEffect(eSoundID::Soundeffect_trophy_count_01, Vec3());
     const auto counted = [&](int from, int to) { return from + (to - from) / m_moveEffect.m_iCrateCount * m_arrivals; };
     WriteNumber(*m_newELOLabel, counted(m_maxELO, m_newELO));

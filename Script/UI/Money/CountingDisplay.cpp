@@ -37,10 +37,10 @@ void CountingDisplay::Settle(const std::string& text) {
 }
 
 void CountingDisplay::MoneyTextUp(float add) {
-    constexpr int LandingsPerSound = 10;
     mAnimCurGoods = std::min(mAnimCurGoods + add, m_countsTo);  // the icons of an earlier flock add too
     label_value->SetText(Format("{0:n0}", mAnimCurGoods));
-    if (SoundEffect++ % LandingsPerSound == 0) Single::Sound()->PlayOneShotSoundEffect(m_countSound, &Object());
+    if (SoundEffect++ % MoneyController::LandingsPerSound == 0)
+        Single::Sound()->PlayOneShotSoundEffect(m_countSound, &Object());
 }
 
 void CountingDisplay::MoneyTextUpEnd(MoneyController& ended) {

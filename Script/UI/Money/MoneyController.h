@@ -14,6 +14,7 @@ class MoneyController : public BaseUI {
 public:
     using EndAction = Callback<MoneyController&>;
     using PieceAction = Callback<float>;
+    static constexpr int LandingsPerSound = 10;  // of displays that count up with a flock
 
     Ref<MoneyEffect> piece;  // the pattern of the icons
     int mostPieces = 40;     // a larger flock is cut to this

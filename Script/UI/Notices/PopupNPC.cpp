@@ -18,13 +18,17 @@ void PopupNPC::OnChangeScene(eSceneType /*from*/, eSceneType /*to*/) {
     if (m_isQuestion && IsOpen()) Hide();
 }
 
-void PopupNPC::Show(std::string_view message, std::string_view character, TimeSpan left, Callback<> onConfirm) {
-    m_isQuestion = false;
+void PopupNPC::Fill(std::string_view message, std::string_view character, TimeSpan left) const {
     SetTexts(Extensions::Get(eString::Common_Notice_Title), message);
-    SetButtons(Extensions::Get(eString::Common_BT_OK));
     umpire->sprite = character.empty() ? "Umpire.Warns" : character;
     countdown->Object().SetActive(left > TimeSpan());
     countdown->Play(ServerInfo::ServerTime() + left);
+}
+
+void PopupNPC::Show(std::string_view message, std::string_view character, TimeSpan left, Callback<> onConfirm) {
+    m_isQuestion = false;
+    Fill(message, character, left);
+    SetButtons(Extensions::Get(eString::Common_BT_OK));
     Ask(std::move(onConfirm));
 }
 
@@ -36,10 +40,10 @@ Routine<PopupNPC::eReturnType> PopupNPC::CheckMaintenance() {
     if (left <= TimeSpan() || !(blocks || warns)) co_return eReturnType::None;
 
     PopupNPC* popup = KXUIManager::Instance()->OpenUI<PopupNPC>();
-    popup->Show(Extensions::Get(eString::Popup_Inspection_Note1), {}, left, {});
     popup->m_isQuestion = true;
-    if (!blocks)
-        popup->SetButtons(Extensions::Get(eString::Common_BT_Continue), Extensions::Get(eString::Common_BT_Cancel));
+    popup->Fill(Extensions::Get(eString::Popup_Inspection_Note1), {}, left);
+    if (blocks) popup->SetButtons(Extensions::Get(eString::Common_BT_OK));
+    else popup->SetButtons(Extensions::Get(eString::Common_BT_Continue), Extensions::Get(eString::Common_BT_Cancel));
     const Choice choice = co_await popup->Ask();
     co_return !blocks && choice == Choice::Main ? eReturnType::Confirm : eReturnType::Cancel;
 }

@@ -27,6 +27,7 @@ public:
     FIELDS_AFTER(NoticeUI, umpire, countdown)
 
 private:
+    void Fill(std::string_view message, std::string_view character, TimeSpan left) const;
     void OnChangeScene(eSceneType from, eSceneType to);
 
     bool m_isQuestion = false;

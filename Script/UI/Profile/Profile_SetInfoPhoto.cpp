@@ -18,8 +18,6 @@ using Row = StaticData::sd_Appearance;
 
 namespace {
 
-constexpr int PlainFrame = 20001;
-
 PacketData::pd_UserInfo& Me() { return Model<UserInfo>().Data(); }
 
 // The player's own picture comes first, and only while the account is linked.
@@ -37,7 +35,8 @@ std::vector<const Row*> RowsOf(bool pictures) {
 
 void Profile_SetInfoPhoto::Show() {
     m_CurThumb = Me().UseThumbIDN;
-    m_CurFrame = TableOf<ProfileTable>().Get_ProfileData(Me().UseFrameIDN) ? Me().UseFrameIDN : PlainFrame;
+    m_CurFrame =
+        TableOf<ProfileTable>().Get_ProfileData(Me().UseFrameIDN) ? Me().UseFrameIDN : ProfileTable::PlainFrame;
     Refresh_PhotoAndFrame();
     m_pictures->ScrollToStart();
     m_frames->ScrollToStart();

@@ -191,10 +191,9 @@ void QuestUI::Set_MedalEffect(Vec3 start, int64_t current, int64_t next) {
 }
 
 void QuestUI::OnMedalLanded(float medals) {
-    constexpr int LandingsPerSound = 10;
     m_landedMedals += medals;
     ShowMedals(std::lround(m_landedMedals));
-    if (m_landings++ % LandingsPerSound == 0) PlaySound(eSoundID::Soundeffect_mission_count_01);
+    if (m_landings++ % MoneyController::LandingsPerSound == 0) PlaySound(eSoundID::Soundeffect_mission_count_01);
 }
 
 void QuestUI::OnMedalsLanded(MoneyController& /*flight*/) {

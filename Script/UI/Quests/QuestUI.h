@@ -1,6 +1,6 @@
 #pragma once
-// The missions: up to three quests side by side, over the gauge of medals that opens the quest chest. It shows the
-// quest data of the stored login answer, which every answer of the server keeps up to date.
+// What the lobby's MISSIONS opens: up to three quests side by side, over the gauge of medals that opens the quest
+// chest. It shows the quest data of the stored login answer, which every answer of the server keeps up to date.
 #include "Script/UI/Framework/BaseUI.h"
 #include "Script/UI/Money/SO_MoveEffect.h"
 

@@ -30,8 +30,8 @@ ChestSlotFacts ChestSlotFacts::Of(const PacketData::pd_RewardSlotData& slot) {
 }
 
 eSlotState ChestSlotFacts::State() const {
-    if (!hasChest)
-        return slotNumber == PlatinumSlot && pass != ePass::Platinum ? eSlotState::Locked : eSlotState::Empty;
+    const bool needsPlatinum = slotNumber == PacketData::pd_RewardSlotData::PlatinumSlot;
+    if (!hasChest) return needsPlatinum && pass != ePass::Platinum ? eSlotState::Locked : eSlotState::Empty;
     if (isReady) return eSlotState::Ready;
     if (place >= 0) return place == 0 ? eSlotState::Unlocking : eSlotState::Queued;
     if (timers == 0) return eSlotState::Startable;

@@ -16,7 +16,6 @@ struct sd_RewardChest;
 NAMED_ENUM(eSlotState, Empty = 0, Locked, Startable, Waiting, Queueable, Queued, Unlocking, Ready)
 
 struct ChestSlotFacts {
-    static constexpr int SlotCount = 5, PlatinumSlot = 5;
     enum class ePass { None, Golden, Platinum };
 
     static ChestSlotFacts Of(const PacketData::pd_RewardSlotData& slot);  // for the account, now

@@ -29,8 +29,7 @@ struct HeldChest {
 
 // A replace chest as the server holds it. The club league's reward has the id 0.
 Routine<HeldChest> AskForChest(int64_t rewardID) {
-    constexpr double ConnectionLimitSeconds = 30;
-    if (!co_await Within(ConnectionLimitSeconds, ServerInfo::CanSend)) co_return HeldChest();
+    if (!co_await Within(ServerInfo::ConnectionLimitSeconds, ServerInfo::CanSend)) co_return HeldChest();
     if (rewardID == 0) {
         const auto answer = co_await ServerInfo::IC2S_Send(ClubLeagueRewardRequest());
         if (!answer) co_return HeldChest();

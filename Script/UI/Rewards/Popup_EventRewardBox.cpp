@@ -3,6 +3,7 @@
 #include "Script/ClientGameData/EventPromotion.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
+#include "Script/Data/Rules/Economy.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/PreLoadAtlasData.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
@@ -18,18 +19,14 @@
 
 using ClientGameData::Model;
 
-namespace {
-constexpr int32_t Certain = 100000, RatePerPercent = 1000;  // chances are thousandths of a percent
-}
-
 void Popup_EventRewardBox::Set(std::string_view title, int32_t playerIdn, bool isNormalPromotionChest,
                                Callback<eRetunType> onClose) {
     OnClose = std::move(onClose);
     const PacketData::pd_EventPromotion& event = *Model<ClientGameData::EventPromotion>().Info;
     // The server opens the chest of the current league, not that of the highest one reached.
     const int tier = Model<ClientGameData::SeasonInfo>().Get_MyRewardTier(false);
-    const StaticData::sd_RewardChest& chest = TableOf<RewardBoxTable>().Get_RewardBoxInfo(
-        tier + (isNormalPromotionChest ? event.CommonChestIDN : event.RareChestIDN));
+    const StaticData::sd_RewardChest& chest =
+        TableOf<RewardBoxTable>().Get_RewardBoxInfo(EventChest(event, !isNormalPromotionChest, tier));
     const StaticData::sd_PlayerCard& card = *TableOf<PlayerCardTable>().Get_BasePlayerCardData(playerIdn);
 
     Label_Title->SetText(title);
@@ -51,19 +48,19 @@ void Popup_EventRewardBox::ShowContents(const StaticData::sd_RewardChest& chest,
     }
     Label_TotalCardCount->SetText(std::to_string(sureCards));
     Label_GoldCount->SetText(ChestSummary::Range(chest.GoldMin, chest.GoldMax));
-    Parent_Gem->SetActive(chest.DiaPer == Certain);
+    Parent_Gem->SetActive(chest.DiaPer == chest.Certain);
     Label_GemCount->SetText(ChestSummary::Range(chest.DiaMin, chest.DiaMax));
 }
 
 void Popup_EventRewardBox::ShowFeatured(const StaticData::sd_RewardChest& chest,
                                         const StaticData::sd_PlayerCard& card) const {
     const eCardGrade grade = card.CardGrade;
-    const int32_t chance = chest.FixedReward ? chest.GetRate(grade) : Certain;
+    const int32_t chance = chest.FixedReward ? chest.GetRate(grade) : chest.Certain;
     Texture_Player->texture = KXUtil::GetPlayerTexture(&card);
     Label_PlayerCount->SetText(Format("{0:n0}", chest.FixedReward ? chest.GetAcquireCardCount(grade, false)
                                                                   : chest.GetCardCount_FixedPlayer(grade)));
-    Go_PlayerGetRate->SetActive(chance < Certain);
-    Label_PlayerGetRate->SetText(KXUtil::GetIntToPercent(chance, RatePerPercent, 1));
+    Go_PlayerGetRate->SetActive(chance < chest.Certain);
+    Label_PlayerGetRate->SetText(KXUtil::GetIntToPercent(chance, chest.RatePerPercent, 1));
     for (PlayerCardGradeColor* part : Object().AllDown<PlayerCardGradeColor>(true)) part->SetColor(grade);
 }
 

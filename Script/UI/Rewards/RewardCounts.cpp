@@ -25,8 +25,7 @@ CardProgress Progress(const Reward& reward, int before, int after) {
     const PlayersBaseInfo::Card owned = ClientGameData::Model<PlayersBaseInfo>().GetPlayerDataByIdn(reward.player_idn);
     const int level = owned ? owned->OriginLevel() : BaseCradeLv(grade);
     const auto* upgrade = TableOf<CardUpgradeTable>().Get_CardUpgradeInfo(grade, level);
-    return {before, after, level,
-            upgrade && level < ClientGameData::PlayerInfo::ShardLevel ? upgrade->UpgCondition : 0};
+    return {before, after, level, upgrade && level < ShardLevel ? upgrade->UpgCondition : 0};
 }
 
 void SetOverReward(Reward& reward) {

@@ -74,7 +74,7 @@ Routine<> Reward_Boxes_Temp::Step_ArrangeGetCard() {
 }
 
 int Reward_Boxes_Temp::SizeGrid() const {
-    constexpr float Gap = 28, HeightPerWidth = 1.4f;
+    constexpr float Gap = 28;
     const Result& result = CurrentResult();
     const size_t cards =
         result.add_goods.size() + result.add_players.size() + (RewardCounts::OverShardTotal(result) > 0);
@@ -84,7 +84,7 @@ int Reward_Boxes_Temp::SizeGrid() const {
     Grid& grid = *overview.grid_total;
     grid.maxPerLine = rows == 1 ? size.perRow : (static_cast<int>(cards) + rows - 1) / rows;  // rows of equal length
     grid.cellWidth = static_cast<float>(size.cardWidth) + Gap;
-    grid.cellHeight = static_cast<float>(size.cardWidth) * HeightPerWidth + Gap;
+    grid.cellHeight = static_cast<float>(size.cardWidth) * Control_PlayerCard::HeightPerWidth + Gap;
     return size.cardWidth;
 }
 

@@ -10,11 +10,10 @@
 namespace {
 
 std::string LineOf(const StaticData::sd_RewardChest& chest) {
-    constexpr double RatePerPercent = 1000;
     std::string line;
     for (const eCardGrade grade : {eCardGrade::Common, eCardGrade::Rare, eCardGrade::Epic, eCardGrade::Legendary})
         line += Format("{0}{1} {2}%", line.empty() ? "" : ", ", KFSLocalization::Get(Format("Common_Grade_{0}", grade)),
-                       chest.GetRate(grade) / RatePerPercent);
+                       static_cast<double>(chest.GetRate(grade)) / chest.RatePerPercent);
     return line;
 }
 

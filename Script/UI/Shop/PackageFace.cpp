@@ -12,8 +12,8 @@ void PackageFace::SetTitle(std::string_view title) { label_title->SetText(title)
 
 void PackageFace::SetLines(std::string_view first, std::string_view second) {
     if (singleLineFirst ? first.empty() : second.empty()) std::swap(first, second);
-    WriteOnPill(*lines[0], first);
-    WriteOnPill(*lines[1], second);
+    WriteOnPill(*lead, first);
+    WriteOnPill(*detail, second);
 }
 
 void PackageFace::SetValue(std::string_view text) { WriteOnPill(*label_value, text); }

@@ -17,18 +17,18 @@ class PackageFace : public ScreenPart {
 public:
     static constexpr std::string_view CardPath = "UI/Prefab/Shop/Package/Card",
                                       PosterPath = "UI/Prefab/Shop/Package/Poster";
+    static constexpr int StepsShown = 3;  // of an offer that is taken in steps
 
     Ref<Sprite> poster;
     Ref<SceneObject> stage;  // on the poster, for what a package adds to its picture
-    Ref<Label> label_title, label_value;
-    std::vector<Ref<Label>> lines;
+    Ref<Label> label_title, label_value, lead, detail;
     Ref<OfferContents> contents;
     Ref<TimerUI> ends;
     Ref<MenuButton> buy, info;
     std::string posterPrefix;      // chooses the form of a picture that fits this template
     bool singleLineFirst = false;  // a line without a second one takes the first place, else the second
-    FIELDS_AFTER(ScreenPart, poster, stage, label_title, label_value, lines, contents, ends, buy, info, posterPrefix,
-                 singleLineFirst)
+    FIELDS_AFTER(ScreenPart, poster, stage, label_title, label_value, lead, detail, contents, ends, buy, info,
+                 posterPrefix, singleLineFirst)
 
     void SetPoster(std::string_view picture);  // a "Poster." row of the picture table
     void SetTitle(std::string_view title);

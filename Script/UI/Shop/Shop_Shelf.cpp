@@ -41,9 +41,8 @@ Shop_Package_Default::Look EventTokensLook(const Shop_Package::Row& row) {
 }
 
 Shop_Package_Default::Look ChainLook(const LinkedPromotion& chain) {
-    constexpr int StepsShown = 3;
     std::vector<OfferItem> nextSteps;
-    for (int i = 0; i < StepsShown; ++i)
+    for (int i = 0; i < PackageFace::StepsShown; ++i)
         if (const auto* step = TableOf<LinkedPromotionTable>().Get_Reward(chain.Get_Item(i)))
             if (const auto items = OfferItem::AllOf(*step); !items.empty()) nextSteps.push_back(items.front());
     return {"Poster." + OfferItem::PosterOf(nextSteps), eString::Package_Shop_Linked_Title,

@@ -29,7 +29,6 @@ int32_t sd_RewardChest::GetRate(eCardGrade grade) const {
 }
 
 int32_t sd_RewardChest::GetAcquireCardCount(eCardGrade grade, bool fixed) const {
-    constexpr int32_t Certain = 100000;
     if (fixed && GetRate(grade) != Certain) return 0;
     switch (grade) {
     case eCardGrade::Common: return CommonCount;

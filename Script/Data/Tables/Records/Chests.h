@@ -9,6 +9,8 @@ namespace StaticData {
 
 // One reward chest with its gold, gem and card contents.
 struct sd_RewardChest : Record {
+    static constexpr int32_t Certain = 100000, RatePerPercent = 1000;  // chances are thousandths of a percent
+
     int32_t ChestIDN{};
     std::string ChestType;      // the name of an eChestType member
     int32_t ConditionLeague{};  // league tier for which the chest is given
@@ -32,7 +34,7 @@ struct sd_RewardChest : Record {
            EpicPer, LegendaryPer, CommonCount, RareCount, EpicCount, LegendaryCount, FixedReward, PlayerList,
            PlayerCount)
 
-    int32_t GetRate(eCardGrade grade) const;  // out of 100,000
+    int32_t GetRate(eCardGrade grade) const;
     int32_t GetAcquireCardCount(eCardGrade grade, bool fixed) const;
     int32_t GetCardCount_FixedPlayer(eCardGrade grade) const;
 };

@@ -25,6 +25,8 @@ struct AddEffectData : Record {
 
 // One special skill of the skill table, looked up by SkillID.
 struct SkillData : Record {
+    static constexpr int Trances = 3;  // RandomConPowSpd has two special values for each: its weight and its bonus
+
     int32_t SkillID{}, SkillEquip{};
     std::string Name, Description;
     eSkillCondition Condition{};

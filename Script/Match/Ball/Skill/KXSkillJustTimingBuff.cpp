@@ -75,7 +75,6 @@ int KXSkillJustTimingBuff::GetThrowSpeedBySkill(KXPlayerInfo* info) {
 }
 
 bool KXSkillJustTimingBuff::GetRatioOfGaugeActiveCondition(const KXPlayerInfo* info, float side) {
-    constexpr float FoulLine = 45;
     return Abs(RoundEven(side)) / FoulLine <= Share(info, 1);
 }
 float KXSkillJustTimingBuff::GetPowerSkillActivate(const KXAction* batter) { return 1 + Share(batter->Info(), 4); }

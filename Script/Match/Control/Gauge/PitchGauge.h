@@ -10,6 +10,7 @@ NAMED_ENUM(ePitchGauge, Classic = 0, Simple, Circle, CircleSpeed)
 class PitchGauge {
 public:
     static constexpr float UsualControlSize = 0.6f;
+    static constexpr float Reach = 0.23f;  // metres that a pitch misses by, at size 1
     static std::unique_ptr<PitchGauge> Make(ePitchGauge type, const KXPlayerInfo& pitcher);
     virtual ~PitchGauge() = default;
 

@@ -86,12 +86,12 @@ const KXActor* ResultPicture::GetWinner() {
 
 // He hops on to the plate, wherever the match has him run on to.
 void ResultPicture::CheerAtHome(const KXActor& actor, const StadiumPicture& picture) {
-    constexpr float LastSteps = 3, Pace = 3;  // metres from home; metres a second
+    constexpr float Pace = 3;  // metres a second
     if (!m_winner) {
         const auto seen = std::ranges::find(picture.figures, MatchFigures::IdOf(&actor), &StadiumPicture::Figure::id);
         const KXTeam& team = *Single::Engine()->GetTeamToHome();
         m_winner = seen != picture.figures.end() ? *seen : FigureOf(actor, team, LookOfTeam(team));
-        if (m_winner->at.Flat().Length() > LastSteps) m_winner->at = {};
+        if (m_winner->at.Flat().Length() > KXCameraManagerKXT::LastSteps) m_winner->at = {};
         m_winner->look.role = eFigureRole::Runner;
         MatchFigures::Rejoice(*m_winner);
         m_winner->turn = 180;

@@ -97,10 +97,10 @@ void PitchGaugeView::Draw(Canvas& canvas, Rect) {
 }
 
 void PitchGaugeView::DrawAim(Canvas& canvas, Vec2 at, float metre) const {
-    constexpr float Reach = 0.23f;                                      // metres that a pitch misses by, at size 1
     constexpr float Smallest = 18, Line = 7, Arm = 11, ArrowSize = 34;  // units
     const KXUIStrikeZone& zone = *Single::StrikeZone();
-    const float radius = std::max(Reach * zone.GetControllSize() * zone.GetControlAreaScale() * metre, Smallest);
+    const float radius =
+        std::max(PitchGauge::Reach * zone.GetControllSize() * zone.GetControlAreaScale() * metre, Smallest);
     const Color ink = ColorOf("Ink"), sun = ColorOf("Sun");
     if (const KXPlayerInfo* pitcher = MatchNow::Pitcher()) DrawControlMap(canvas, at, radius, *pitcher);
     const bool helped = zone.IsControlAreaOutlined() || KXUIStrikeZone::CheckPitcherSkill();

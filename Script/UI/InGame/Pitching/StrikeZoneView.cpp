@@ -17,7 +17,6 @@
 
 namespace {
 
-constexpr float Edging = 0.75f;                                    // of the Ink around lines that lie on the field
 constexpr float FarthestRing = 0.30f;                              // metres
 constexpr float BatWide = 0.235f, BatHigh = 0.127f, BatTilt = 14;  // half of the common cursor, at scale 1
 

@@ -1,6 +1,7 @@
 #include "Script/UI/InGame/Pitching/ZoneSkillAreas.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/Look/ZoneFrame.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/UI/InGame/IngameUI.h"
@@ -13,7 +14,7 @@ namespace {
 using View = StrikeZoneView;
 
 void EdgedLine(Canvas& canvas, std::span<const Vec2> line, Color color, bool closed) {
-    canvas.Line(line, 9, ColorOf("Ink").WithAlpha(0.75f * color.a), closed);
+    canvas.Line(line, 9, ColorOf("Ink").WithAlpha(Edging * color.a), closed);
     canvas.Line(line, 5, color, closed);
 }
 

@@ -1,5 +1,6 @@
 #include "Script/UI/InGame/Practice/KXUIExerciseController.h"
 
+#include "Script/Data/Rules/CalcStatPlayer.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
@@ -86,12 +87,11 @@ void KXUIExerciseController::SetPitchBtnOnOff(ePitchType type) {
 // ---- how good
 
 int KXUIExerciseController::GetLevel(const Slider* slider) {
-    return slider ? Clamp(ToInt(slider->Value() * PracticeOrders::HighestLevel), 1, PracticeOrders::HighestLevel) : 1;
+    return slider ? Clamp(ToInt(slider->Value() * TopCardLevel), 1, TopCardLevel) : 1;
 }
 void KXUIExerciseController::PutLevel(Slider* slider, const KXActor* actor) {
     constexpr float Middle = 0.5f;  // of the part of the track that gives the level
-    if (slider && actor)
-        slider->SetValue((static_cast<float>(actor->Info()->GetLevel(false)) + Middle) / PracticeOrders::HighestLevel);
+    if (slider && actor) slider->SetValue((static_cast<float>(actor->Info()->GetLevel(false)) + Middle) / TopCardLevel);
 }
 void KXUIExerciseController::ChagePitcherLv() { SetLevels(); }
 void KXUIExerciseController::ChageHitterLv() { SetLevels(); }

@@ -54,7 +54,7 @@ TEST(MatchOutcome, AWinWithoutAPlaceForItsChestSaysSo) {
     auto& slots = Single::Login()->m_ConnectAck->reward_slot->slot_data;
     for (const auto& [chest, outcome, isTold] :
          {std::tuple(1, Win, true), {0, Win, false}, {1, Lose, false}, {1, Draw, false}}) {
-        for (const auto& slot : slots) slot->chest_idn = slot->slot_idn < ChestSlotFacts::PlatinumSlot ? chest : 0;
+        for (const auto& slot : slots) slot->chest_idn = slot->slot_idn < slot->PlatinumSlot ? chest : 0;
         result.game_result = outcome;
         const auto rewards = MatchOutcome::RewardsOf(result, 0, 100);
         EXPECT_EQ(!rewards.empty() && rewards.front().text == KFSLocalization::Get(eString::Common_ChestSlotFull),
