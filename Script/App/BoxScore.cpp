@@ -23,7 +23,7 @@ template<class List, class Field> int SumOf(const List& list, Field field) {
     for (const auto& item : list) sum += item.cRecord.*field;
     return sum;
 }
-bool IsPitcher(eEnterOrder order) { return order < eEnterOrder::STARTTING_HITTER_1; }
+bool IsPitcher(eEnterOrder orderID) { return orderID < eEnterOrder::STARTTING_HITTER_1; }
 std::string PositionOf(eDefensePosition position) {
     static constexpr std::string_view Short[] = {"-", "P", "C", "1B", "2B", "3B", "SS", "LF", "CF", "RF", "DH"};
     const auto i = static_cast<size_t>(position);
@@ -47,15 +47,15 @@ void ReadSide(BoxScore::Side& side, const KXTeam& team, int firstInning) {
     side.iWalks = info.iTotalBasesOnBalls;
     side.iStrikeOuts = info.iTotalStrikeOuts;
     side.iSteals = info.iTotalSteals;
-    for (const auto& [order, actor] : team.m_dicActorToEnter) {
+    for (const auto& [orderID, actor] : team.m_dicActorToEnter) {
         const KXPlayerInfo& player = *actor->Info();
         const std::string name = KFSLocalization::GetPlayerName(player.strPlayerName());
-        if (!IsPitcher(order)) {
+        if (!IsPitcher(orderID)) {
             auto Figure = [&](eReadRecordToBatter e) {
                 return ToInt(KXRecorder::GetTodayRecordOfHitter(e, &player.ServerBatterRecord));
             };
             side.Batters.push_back({name,
-                                    PositionOf(info.GetDefensePosition(order)),
+                                    PositionOf(info.GetDefensePosition(orderID)),
                                     player.ServerBatterRecord,
                                     Figure(eReadRecordToBatter::Atbat),
                                     Figure(eReadRecordToBatter::Hits),

@@ -44,7 +44,7 @@ constexpr std::pair<int Batting::*, std::string_view> Outcomes[] = {
 int TurnsLessRuns() {  // of the side at bat, in the match so far
     const KXTeam& team = *Single::Engine()->GetTeamToAttack();
     int turns = -team.Info()->iTotalScore;
-    for (const auto& [order, actor] : team.m_dicActorToEnter)
+    for (const auto& [orderID, actor] : team.m_dicActorToEnter)
         turns += actor->Info()->ServerBatterRecord.iPlate_appearances;
     return turns;
 }
@@ -76,7 +76,7 @@ void MatchRadio::FrameMove() {
                       static_cast<uint64_t>(state->m_iStrikeCount) << 4 | static_cast<uint64_t>(state->m_iBallCount));
     if (const KXBall* ball = Single::Engine()->GetCurrentBall()) Mix(m_iState, ball->GetPosition());
     for (const KXTeam* team : {Single::Engine()->GetTeamToAway(), Single::Engine()->GetTeamToHome()})
-        for (const auto& [order, actor] : team->m_dicActorToEnter) Mix(m_iState, actor->GetPosition());
+        for (const auto& [orderID, actor] : team->m_dicActorToEnter) Mix(m_iState, actor->GetPosition());
 }
 
 void MatchRadio::OnStep(const OnChangeStepEvent& event) {

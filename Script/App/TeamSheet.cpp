@@ -14,8 +14,8 @@ namespace {
 using Players = std::vector<const KXPlayerInfo*>;
 
 struct Stat {
-    eString eName;
-    float (*pRead)(const KXPlayerInfo&);
+    eString name;
+    float (*read)(const KXPlayerInfo&);
 };
 template<eStatType eType> float Read(const KXPlayerInfo& player) { return player.Get_MyStat(eType); }
 constexpr Stat BatterStats[] = {{eString::Cards_S_Power, Read<eStatType::Power>},
@@ -39,14 +39,14 @@ std::string Right(const std::string& text, int width) { return Blanks(text, widt
 
 std::string NamesOf(std::span<const Stat> stats) {
     std::string names;
-    for (const Stat& stat : stats) names += Right(KFSLocalization::Get(stat.eName), 10);
+    for (const Stat& stat : stats) names += Right(KFSLocalization::Get(stat.name), 10);
     return names;
 }
 std::string MeansOf(std::span<const Stat> stats, const Players& players) {
     std::string means;
     for (const Stat& stat : stats) {
         float sum = 0;
-        for (const KXPlayerInfo* player : players) sum += stat.pRead(*player);
+        for (const KXPlayerInfo* player : players) sum += stat.read(*player);
         means += Format("{0,10:F0}", sum / static_cast<float>(players.size()));
     }
     return means;
@@ -61,22 +61,22 @@ std::string Row(std::string_view place, const KXPlayerInfo& player, const std::s
 }
 
 struct Sheet {
-    const Club& cClub;
+    const Club& club;
     Players Batters, Pitchers;  // in batting order; the starter first
 
-    explicit Sheet(const Club& club) : cClub(club) {
-        const TeamData& team = *TableOf<TeamTable>().CreateClubTeam(club.TeamUID);
+    explicit Sheet(const Club& shownClub) : club(shownClub) {
+        const TeamData& team = *TableOf<TeamTable>().CreateClubTeam(shownClub.TeamUID);
         auto& players = TableOf<PlayerInfoTable>();
-        for (const auto& [order, seq] : team.dicEnterPlayer)
-            (order < eEnterOrder::STARTTING_HITTER_1 ? Pitchers : Batters)
+        for (const auto& [orderID, seq] : team.dicEnterPlayer)
+            (orderID < eEnterOrder::STARTTING_HITTER_1 ? Pitchers : Batters)
                 .push_back(players.GetPlayerInfoData(seq).get());
     }
 
     std::string Text() const {
-        std::string text = Format("{0} of {1}\n\n", cClub.Name, cClub.Town) +
+        std::string text = Format("{0} of {1}\n\n", club.Name, club.Town) +
                            Left(KFSLocalization::Get(eString::Common_StartingLineUP), 38) + NamesOf(BatterStats);
         for (size_t i = 0; i < Batters.size(); ++i) {
-            const eDefensePosition position = cClub.Positions[i];
+            const eDefensePosition position = club.Positions[i];
             const eDirectionBatting hand = Batters[i]->eBattingHand();
             text +=
                 Row(position == eDefensePosition::DESIGNATED_HITTER ? "DH"
@@ -95,7 +95,7 @@ struct Sheet {
                     "   " + Join(pitches, ", ");
         }
         std::vector<std::string> bench;
-        for (int cardID : cClub.Bench)
+        for (int cardID : club.Bench)
             bench.push_back(PlayerName(*TableOf<PlayerCardTable>().Get_BasePlayerCardData(cardID)));
         return text + "\n\n" + KFSLocalization::Get(eString::Vexor_BenchMember) + ": " + Join(bench, ", ") + "\n" +
                Skills();

@@ -62,7 +62,7 @@ void KXUtil::Update_PurchaseItem(const Results& results, eUpdateItem update) {
     }
 }
 
-int KXUtil::GetShardCount(int cardID, int added) {
+int KXUtil::GetShardCount(int cardID, int addedCards) {
     const auto card = Model<PlayersBaseInfo>().GetPlayerDataByIdn(cardID, true);
-    return SplitCopies(added, card->RemainCardCount()).surplus * TableOf<EliteShardTable>().Count(card->Grade());
+    return SplitCopies(addedCards, card->RemainCardCount()).surplus * TableOf<EliteShardTable>().Count(card->Grade());
 }

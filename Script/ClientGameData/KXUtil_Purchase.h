@@ -17,6 +17,6 @@ inline void Update_PurchaseItem(const Result& result, eUpdateItem update) {
     Update_PurchaseItem(Results{result}, update);
 }
 
-int GetShardCount(int cardID, int added);  // that the cards beyond the highest level turn into
+int GetShardCount(int cardID, int addedCards);  // that the cards beyond the highest level turn into
 
 }  // namespace KXUtil

@@ -10,7 +10,7 @@ public:
     void SetData(ConnectAck& answer) override;  // repairs line-ups that could not take the field
 
     Records<PacketData::pd_Lineup>& List() const;
-    // With auto_create, a missing line-up is made as a copy of the first one and sent to the server.
+    // With autoCreate, a missing line-up is made as a copy of the first one and sent to the server.
     std::shared_ptr<PacketData::pd_Lineup> GetLineup(PacketData::eLineupType idn, bool autoCreate = false);
     PacketData::eLineupType SelectedLineup() const;
 

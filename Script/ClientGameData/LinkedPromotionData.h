@@ -14,7 +14,7 @@ public:
 
     // Loads every active chain; false before the login. Throws when a request fails.
     Routine<bool> RequestAllLinkedPromotionData();
-    // Loads a chain again. OnSucess isn't called for a chain that isn't loaded, nor when the request fails.
+    // Loads a chain again. onSuccess isn't called for a chain that isn't loaded, nor when the request fails.
     void RequestLinkedPromotionData(int key, Callback<> onSuccess);
 
     std::optional<std::vector<int>> m_Linkedpromotion_active_list;  // none before the login

@@ -53,8 +53,8 @@ int SeasonInfo::Get_MyHighLeagueTier() const {
     return MatchInfo() ? TableOf<LeagueInfoTable>().Get_LeagueTier(HighestEloPoint()) : 1;
 }
 
-int SeasonInfo::Get_MyRewardTier(bool higherst) const {
-    return Clamp(higherst ? Get_MyHighLeagueTier() : Get_MyLeagueTier(), 1, RewardTiers);
+int SeasonInfo::Get_MyRewardTier(bool highest) const {
+    return Clamp(highest ? Get_MyHighLeagueTier() : Get_MyLeagueTier(), 1, RewardTiers);
 }
 
 const StaticData::sd_LeagueInfo* SeasonInfo::Get_MyBeforeSeasonHighLeague() const {

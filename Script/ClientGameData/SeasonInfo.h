@@ -29,7 +29,7 @@ public:
     const StaticData::sd_LeagueInfo* Get_MyLeague() const;
     int Get_MyLeagueTier() const;
     int Get_MyHighLeagueTier() const;
-    int Get_MyRewardTier(bool higherst) const;  // 1 to 10
+    int Get_MyRewardTier(bool highest) const;  // 1 to 10
     const StaticData::sd_LeagueInfo* Get_MyBeforeSeasonHighLeague() const;
     int TrophyReward_EloPoint() const;                 // the score by which the trophy road's rewards are measured
     std::vector<int32_t>& TrophyRewardedList() const;  // the rewards claimed; the trophy road appends to it
@@ -45,7 +45,7 @@ public:
     bool IsCompleteSeasonReward(int score, bool premium) const;  // the score reaches that track's last step
     bool IsCompleteSeasonReward() const { return IsCompleteSeasonReward(ScorePoint(), IsGoldenPass()); }
     Shop_BuyChoicePass* OpenShopBuyChoice() const;  // the caller runs its Set; none when it can't be opened
-    // init_before: the screens have nothing to animate, so the before-values are taken from the new data.
+    // initBefore: the screens have nothing to animate, so the before-values are taken from the new data.
     void Update_SeasonPasData(std::shared_ptr<PacketData::pd_SeasonPassData> seasonPassData, bool initBefore,
                               bool isNoti);
     void Update_BeforeScorePoint();

@@ -25,9 +25,9 @@ struct KXMath {
     static bool IsNan(Quat q) { return IsNan(q.x) || IsNan(q.y) || IsNan(q.z) || IsNan(q.w); }
 
     // Not called by the game itself.
-    static float Percent(float max, float current, int decimals, bool rounds);  // a ratio, not times 100
-    static float Percent(float min, float max, float current, int decimals, bool rounds);
-    static int Percent(int max, int current, int decimals, bool rounds);
+    static float Percent(float max, float current, int decimals, bool isRounded);  // a ratio, not times 100
+    static float Percent(float min, float max, float current, int decimals, bool isRounded);
+    static int Percent(int max, int current, int decimals, bool isRounded);
     static Vec3 Vector3ToMul(Vec3 a, Vec3 b) { return a * b; }
     static float GetRangeToConvert(float value) { return value < -1 ? 0 : std::min(value, 1.0f) * 0.5f + 0.5f; }
     static bool IsInToRange(float min, float max, float value) { return min <= value && value < max; }

@@ -116,9 +116,9 @@ const ToyFace& FaceOf(const StaticData::sd_PlayerCard& card) {
     if (const ToyFace* own = FindFace(card.PlayerName)) return *own;
     static constexpr const char *Men[] = {"Holt", "Bento", "Pelo"}, *Women[] = {"Wrenna", "Verilla"};
     const auto id = static_cast<size_t>(card.CardUID);
-    const bool woman = NameOf(static_cast<eBodyType>(card.BodyType)).ends_with("_W");
+    const bool isWoman = NameOf(static_cast<eBodyType>(card.BodyType)).ends_with("_W");
     static const ToyFace plain{{}, "Plain"};
-    const ToyFace* borrowed = FindFace(woman ? Women[id % std::size(Women)] : Men[id % std::size(Men)]);
+    const ToyFace* borrowed = FindFace(isWoman ? Women[id % std::size(Women)] : Men[id % std::size(Men)]);
     return borrowed ? *borrowed : plain;
 }
 

@@ -231,12 +231,12 @@ Solid SolidOf(const FigureRow& row, const Mesher& mesher, const FigureRows& rows
 
 // Rows are given for the right side and mirrored for the left. A left-hander's glove and ear flap change sides.
 void AddRow(Mesher& mesher, const FigureRow& row, const Solid& solid, Color colour, const FigureLook& look) {
-    const bool head = row.bone == eBone::Head, own = row.sides == FigureRow::Sides::Own;
+    const bool isHead = row.bone == eBone::Head, own = row.sides == FigureRow::Sides::Own;
     for (const bool left : {false, true}) {
         if (own ? left : row.sides == FigureRow::Sides::Leading && left == look.leftHanded) continue;
         const bool mirrored =
-            left || (look.leftHanded && own && row.solid != "Pattern" && (head || row.bone == eBone::Glove));
-        mesher.bone = static_cast<uint8_t>(row.bone) - (left && !head ? 1 : 0);
+            left || (look.leftHanded && own && row.solid != "Pattern" && (isHead || row.bone == eBone::Glove));
+        mesher.bone = static_cast<uint8_t>(row.bone) - (left && !isHead ? 1 : 0);
         const Vec3 scale = ScaleOf(row.bone, look) * Vec3{mirrored ? -1.0f : 1.0f, 1, 1};
         mesher.Add(solid, colour, Matrix::Of({}, {}, scale) * row.place);
     }

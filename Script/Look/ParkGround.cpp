@@ -141,8 +141,8 @@ Mesh ParkPlan::MakeGround() {
             stripe.insert(stripe.begin() + 1, {0, edge});
             stripe.insert(stripe.begin() + 4, {0, 2 * Base - edge});
         }
-        const bool ends = k < -4 || k > 3;
-        g.Add(stripe, !ends && k % 2 ? "Grass" : ends ? "Grass" : "Mown");
+        const bool isEnd = k < -4 || k > 3;
+        g.Add(stripe, !isEnd && k % 2 ? "Grass" : isEnd ? "Grass" : "Mown");
     }
     g.Add(Circle(0, 0, 4.3f), "Clay");
     for (Vec2 base : {Vec2{Base, Base}, Vec2{-Base, Base}, Vec2{0, 2 * Base}})

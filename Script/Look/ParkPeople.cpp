@@ -58,13 +58,13 @@ Mesh ParkPlan::MakePeople(const std::vector<CrowdSpot>& crowd, std::vector<ParkB
         for (uint32_t k = 2; k < piece.outline.size(); ++k)
             mesh.indices.insert(mesh.indices.end(), {base, base + k, base + k - 1});
     };
-    for (const bool eyes : {false, true}) {
+    for (const bool isEye : {false, true}) {
         for (ParkBench& bench : benches) {
-            ParkSection& section = eyes ? bench.eyes : bench.bodies;
+            ParkSection& section = isEye ? bench.eyes : bench.bodies;
             section.first = static_cast<int>(mesh.indices.size());
             for (int i = 0; i < bench.spotCount; ++i)
                 for (const Piece& piece : pieces)
-                    if ((piece.part == Eye) == eyes) add(crowd[static_cast<size_t>(bench.firstSpot + i)], piece);
+                    if ((piece.part == Eye) == isEye) add(crowd[static_cast<size_t>(bench.firstSpot + i)], piece);
             section.count = static_cast<int>(mesh.indices.size()) - section.first;
             section.bounds = bench.bounds;
         }

@@ -139,9 +139,9 @@ void PaintInner(const Brush& b) { PaintPicture(b.canvas, b.layer.Subject(), b.r,
 // ---- solids
 
 Studio::Take TakeOf(const Brush& b, std::string_view usualShot) {
-    const bool shadow = !b.layer.Option("silhouette").empty();
+    const bool isSilhouette = !b.layer.Option("silhouette").empty();
     return {b.canvas, b.layer.Option("shot", usualShot), b.r,
-            shadow ? std::optional(b.Colour("silhouette", "")) : std::nullopt};
+            isSilhouette ? std::optional(b.Colour("silhouette", "")) : std::nullopt};
 }
 
 FigureLook LookOfLayer(const PictureLayer& layer) {

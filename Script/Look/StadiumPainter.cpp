@@ -303,10 +303,10 @@ void StadiumPainter::DrawBalloon(Lighting lighting, float sway) {
 // to itself: at night a cloud is as dark as the sky, and before the moon it would look like a hole.
 void StadiumPainter::DrawClouds(const StadiumPicture& picture) {
     if (picture.greatSun) return;
-    const bool drift = picture.view.empty();
-    const int parts = drift ? 4 : 1;
+    const bool isDrifting = picture.view.empty();
+    const int parts = isDrifting ? 4 : 1;
     for (int part = 0; part < parts; ++part) {
-        const float turn = drift ? picture.cloudTurn + static_cast<float>(part * 360 / parts) : 0;
+        const float turn = isDrifting ? picture.cloudTurn + static_cast<float>(part * 360 / parts) : 0;
         const Matrix film = m_film * Matrix::Of({}, Quat::Around(Axis::Up, turn), {1, 1, 1});
         Set(m_shaders.flat, {{"eye", film.m, 16}});
         DrawMesh({}, m_shaders.flat, m_clouds);

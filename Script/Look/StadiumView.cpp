@@ -44,11 +44,11 @@ TrailStyle StyleOf(eBallTrail trail) {
 
 // A pitch's trail grows towards the eye, the others taper. All end in light at the ball.
 void DrawTrail(Canvas& canvas, const std::vector<Vec3>& path, Vec2 ball, eBallTrail trail) {
-    const bool pitch = trail == eBallTrail::Pitch;
+    const bool isPitch = trail == eBallTrail::Pitch;
     const TrailStyle style = StyleOf(trail);
     const Color tail = ColorOf(style.colour), head = ColorOf("Day.Rim");
     const float wide = SizeOf("Trail.Width") * style.width;
-    const float fullest = pitch ? 0.5f : 0.3f, faintest = pitch ? 0.25f : 0.1f;
+    const float fullest = isPitch ? 0.5f : 0.3f, faintest = isPitch ? 0.25f : 0.1f;
     std::vector<Vec2> points;
     for (const Vec3 at : path) {
         Vec2 p;
@@ -64,12 +64,12 @@ void DrawTrail(Canvas& canvas, const std::vector<Vec3>& path, Vec2 ball, eBallTr
         const Vec2 p = points[i];
         const Vec2 start = ribbon.empty() ? p : ribbon.front().at, way = ball - start;
         const float t = static_cast<float>(i) / static_cast<float>(points.size() - 1);
-        const float along = pitch ? Clamp01(Dot(p - start, way) / std::max(way.LengthSquared(), 1.0f)) : t;
+        const float along = isPitch ? Clamp01(Dot(p - start, way) / std::max(way.LengthSquared(), 1.0f)) : t;
         const Color color = along < fullest ? tail.WithAlpha(Mix(faintest, 0.95f, along / fullest))
                                             : Mix(tail.WithAlpha(0.95f), head, (along - fullest) / (1 - fullest));
         const float swell = Sin(Pi * Pow(std::min(1.0f, 0.04f + t), 0.42f)) * (1 - t);
         const float half =
-            pitch ? Mix(2.0f, wide, Pow(t, 1.7f)) : wide * (1.8f * swell + 0.6f * std::min(1.0f, t * 10));
+            isPitch ? Mix(2.0f, wide, Pow(t, 1.7f)) : wide * (1.8f * swell + 0.6f * std::min(1.0f, t * 10));
         ribbon.push_back({p, half, color});
     }
     canvas.Ribbon(ribbon);
@@ -182,7 +182,7 @@ void StadiumView::DrawBall(Canvas& canvas) {
     Vec2 at;
     if (!(ball.shown || ball.IsTrailShown()) || !display.ToScreen(ball.at, at)) return;
 
-    const bool pitch = ball.trail == eBallTrail::Pitch;
+    const bool isPitch = ball.trail == eBallTrail::Pitch;
     std::vector<Vec3> path = ball.path;
     if (path.empty())
         for (const auto& point : m_shown->path) path.push_back(point.at);
@@ -190,7 +190,7 @@ void StadiumView::DrawBall(Canvas& canvas) {
     if (!ball.shown) return;
     // From the pitcher's hand to the plate it grows; in the air it keeps its size.
     const float away = Clamp01(ball.at.Flat().Length() / PitchLength);
-    const float radius = pitch ? Mix(SizeOf("Ball.Plate"), SizeOf("Ball.Release"), away) : SizeOf("Ball.Air");
+    const float radius = isPitch ? Mix(SizeOf("Ball.Plate"), SizeOf("Ball.Release"), away) : SizeOf("Ball.Air");
     if (ball.plumbLine) DrawPlumbLine(canvas, at, radius);
     DrawBaseball(canvas, at, ball.radius > 0 ? ball.radius : radius, ball.turn);
 }

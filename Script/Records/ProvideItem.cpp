@@ -67,18 +67,18 @@ void AProvideItem::SetProvideItemList() {
         } else {
             item->itemIDNs = {GetItemIdn(group)};  // one item, its amount a number
         }
-        bool sound = true;
+        bool isValid = true;
         for (const std::string& amount : Restructure(GetItemCount(group))) {
             auto number = ReadInt(amount);
             if (!number) {
                 LogError(
                     Format("{0}: the amount \"{1}\" of item {2} is no number", TypeOf(*this)->name, amount, group));
-                sound = false;
+                isValid = false;
                 break;
             }
             item->itemCounts.push_back(static_cast<int32_t>(*number));
         }
-        if (sound) ProvideItems.push_back(std::move(item));
+        if (isValid) ProvideItems.push_back(std::move(item));
     }
 }
 

@@ -32,8 +32,8 @@ int pd_HotZoneData::CellOf(Vec2 arrival) {
     return -1;
 }
 
-int32_t CustomTeam::GetCardID(eEnterOrder order) const {
-    switch (order) {
+int32_t CustomTeam::GetCardID(eEnterOrder orderID) const {
+    switch (orderID) {
     case eEnterOrder::STARTTING_PITCHER_1: return PlayerIDToStartingPitcher1;
     case eEnterOrder::STARTTING_HITTER_1: return PlayerIDToHitter1;
     case eEnterOrder::STARTTING_HITTER_2: return PlayerIDToHitter2;
@@ -48,6 +48,6 @@ int32_t CustomTeam::GetCardID(eEnterOrder order) const {
     }
 }
 
-int64_t CustomTeam::GetSeq(eEnterOrder order) const { return TeamUID * -100000 - GetCardID(order); }
+int64_t CustomTeam::GetSeq(eEnterOrder orderID) const { return TeamUID * -100000 - GetCardID(orderID); }
 
 }  // namespace PacketData

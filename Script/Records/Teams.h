@@ -184,8 +184,8 @@ struct CustomTeam : Record {
                 AutoSetGrade, AutoSetTeam, AutoSetYear, AutoSetTeamInfo, AutoSetYearInfo, StartingPitcherBuff,
                 BullpenPitcherBuff, HitterBuff, UniformEffectId, HotZoneData)
 
-    int32_t GetCardID(eEnterOrder order) const;
-    int64_t GetSeq(eEnterOrder order) const;  // stands for the card in a match
+    int32_t GetCardID(eEnterOrder orderID) const;
+    int64_t GetSeq(eEnterOrder orderID) const;  // stands for the card in a match
 };
 
 }  // namespace PacketData

@@ -131,9 +131,9 @@ pd_TeamInfo MatchTeam::Info() const {
     return info;
 }
 
-std::optional<int> PlaceOf(eEnterOrder order) {
-    if (order < eEnterOrder::STARTTING_HITTER_1 || order > eEnterOrder::STARTTING_HITTER_9) return std::nullopt;
-    return static_cast<int>(order) - static_cast<int>(eEnterOrder::STARTTING_HITTER_1);
+std::optional<int> PlaceOf(eEnterOrder orderID) {
+    if (orderID < eEnterOrder::STARTTING_HITTER_1 || orderID > eEnterOrder::STARTTING_HITTER_9) return std::nullopt;
+    return static_cast<int>(orderID) - static_cast<int>(eEnterOrder::STARTTING_HITTER_1);
 }
 
 eEnterOrder OrderOf(int place) {

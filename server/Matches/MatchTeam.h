@@ -53,7 +53,7 @@ public:
 };
 
 // The place in the batting order that an order of entry names, and the reverse.
-std::optional<int> PlaceOf(eEnterOrder order);
+std::optional<int> PlaceOf(eEnterOrder orderID);
 eEnterOrder OrderOf(int place);
 
 }  // namespace Server

@@ -104,9 +104,9 @@ const char* Scorebook::ReadPlayers(const PVP::C2S_PlayDebugInfo& snapshot, Situa
     if (snapshot.PvPNowPitcherSeq != m_teams[situation.Fielding()].Pitcher().seq) return "it names the wrong pitcher";
     situation.batter = *batter;
     for (size_t base = 0; base < situation.runners.size(); ++base) {
-        const eEnterOrder order = snapshot.SafePlayerOrder.Get(Situation::Bases[base]);
-        if (order == eEnterOrder::NONE) continue;
-        const std::optional<int> runner = PlaceOf(order);
+        const eEnterOrder orderID = snapshot.SafePlayerOrder.Get(Situation::Bases[base]);
+        if (orderID == eEnterOrder::NONE) continue;
+        const std::optional<int> runner = PlaceOf(orderID);
         if (!runner || runner == batter || situation.IsOnBase(*runner)) return "a runner can't be on that base";
         situation.runners[base] = runner;
     }

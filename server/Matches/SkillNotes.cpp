@@ -45,14 +45,14 @@ std::optional<pd_PlayerGlobalSkill> SkillNotes::Of(const MatchPlayer& player,
     using enum eSkillCondition;
     const SkillData* skill = Table<SkillTable>().Get_SkillData(player.Card().Skill1);
     if (!skill) return {};
-    const bool bats = player.seq == m_turn.batter;
+    const bool isBatter = player.seq == m_turn.batter;
     const std::vector<ePitchType> none, &pitches = player.seq == m_turn.pitcher ? m_turn.pitches : none;
     switch (skill->Condition) {
     case StrikeOutBuff:
         if (thisMatch.pStrikeOut == 0) return {};
         return player.SkillValues(skill->Special(1));
-    case LookingBuff: return player.SkillValues(bats ? m_turn.looks : 0);
-    case OneTimeSwing: return player.SkillValues(bats ? m_turn.armed : 0);
+    case LookingBuff: return player.SkillValues(isBatter ? m_turn.looks : 0);
+    case OneTimeSwing: return player.SkillValues(isBatter ? m_turn.armed : 0);
     case UpgradeKnuckle: return player.SkillValues(LastThree(pitches));
     case IncreaseBallspeedAfterBreakingball:
         return player.SkillValues(static_cast<int>(pitches.empty() ? ePitchType::None : pitches.back()));

@@ -436,13 +436,13 @@ TEST(Match, APitcherPutsAllHisPowerIntoOnePitchABatter) {
          true},
         {"a pinch hitter", "VexorLeague", ranked, ranked,
          [](Duel& duel) {
-             const int64_t leaves = duel.visitor->Lineup(false).hitter_player_seqs[0];
-             const int64_t comesIn = duel.bob.Stored().ranked.bench.catcher_seqs.Get(2);
+             const int64_t outgoing = duel.visitor->Lineup(false).hitter_player_seqs[0];
+             const int64_t incoming = duel.bob.Stored().ranked.bench.catcher_seqs.Get(2);
              duel.visitor->Send(Shared(
-                 Make<PVP::C2S_PlayerChangeRequest>("in_player_seq: {0}, out_player_seq: {1}", comesIn, leaves)));
+                 Make<PVP::C2S_PlayerChangeRequest>("in_player_seq: {0}, out_player_seq: {1}", incoming, outgoing)));
              Meet(duel.Both(), [](const SeatClient& client) { return client.Snapshot(7, false, 0); });
-             duel.visitor->match.current_lineup->hitter_player_seqs[0] = comesIn;
-             duel.home->match.enemy_team_info->lineup->hitter_player_seqs[0] = comesIn;
+             duel.visitor->match.current_lineup->hitter_player_seqs[0] = incoming;
+             duel.home->match.enemy_team_info->lineup->hitter_player_seqs[0] = incoming;
          },
          false},
     };

@@ -36,7 +36,7 @@ public:
 
     // By whether the player belongs to the outfield (the group of his card).
 #define TWIN(getter, infield, outfield)                                                                                \
-    float getter(bool outfielder) const { return outfielder ? outfield : infield; }
+    float getter(bool isOutfielder) const { return isOutfielder ? outfield : infield; }
     TWIN(GetMinRunSpeed, f_RUN_MinRunSpeed, f_RUN_OUT_MinRunSpeed)
     TWIN(GetMaxRunSpeed, f_RUN_MaxRunSpeed, f_RUN_OUT_MaxRunSpeed)
     TWIN(GetRunSlowSpeed, f_RUN_SlowSpeed, f_RUN_OUT_SlowSpeed)

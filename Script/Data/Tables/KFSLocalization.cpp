@@ -19,7 +19,7 @@ using Texts = std::unordered_map<std::string, LocalizationInfo>;
 struct Chosen {  // of one running game
     eLanguage DefaultLanguage = eLanguage::English, DeviceLanguage = eLanguage::None, mLanguage = eLanguage::None;
     std::shared_ptr<const Texts> mData;  // of the language; none until they are asked for
-    bool bFailed = false;                // they can't be read
+    bool hasFailed = false;              // they can't be read
 };
 Chosen& Current() { return Runtime::Current().Service<Chosen>(); }
 
@@ -41,7 +41,7 @@ void LoadAndSelect(Chosen& chosen, eLanguage language) {
     const bool hasTexts = KFSLocalization::HasTexts(language);
     chosen.mLanguage = hasTexts ? language : eLanguage::English;
     chosen.mData.reset();
-    chosen.bFailed = false;
+    chosen.hasFailed = false;
     TheFonts().language = NameOf(chosen.mLanguage);
     if (hasTexts) ThePreferences().Set("Language", NameOf(language));
 }
@@ -67,8 +67,8 @@ template<class E, size_t N> std::string NameOrMember(const Name<E> (&names)[N], 
 
 // A pitch without a code has its text under its own name.
 struct PitchCode {
-    ePitchType eType;
-    std::string_view strCard, strInGame;
+    ePitchType type;
+    std::string_view card, inGame;
 };
 constexpr PitchCode PitchCodes[] = {{ePitchType::FourSeam, "4SF", "4SF"},
                                     {ePitchType::TwoSeam, "2SF", "2SF"},
@@ -95,7 +95,7 @@ constexpr PitchCode PitchCodes[] = {{ePitchType::FourSeam, "4SF", "4SF"},
 
 const PitchCode* CodeOf(ePitchType type) {
     for (const PitchCode& code : PitchCodes)
-        if (code.eType == type) return &code;
+        if (code.type == type) return &code;
     return nullptr;
 }
 }  // namespace
@@ -144,12 +144,12 @@ void KFSLocalization::DeviceLanguage(eLanguage language) { Current().DeviceLangu
 
 bool KFSLocalization::LoadKFS() {
     Chosen& chosen = Current();
-    if (chosen.mData || chosen.bFailed) return chosen.mData != nullptr;
+    if (chosen.mData || chosen.hasFailed) return chosen.mData != nullptr;
     try {
         const std::string file = "Localization_" + NameOf(Language());
         chosen.mData = Read(Runtime::Current().GetContent(), file);
     } catch (const std::exception& e) {
-        chosen.bFailed = true;
+        chosen.hasFailed = true;
         LogError(e.what());
     }
     return chosen.mData != nullptr;
@@ -227,11 +227,11 @@ std::string KFSLocalization::GetGroupPosition(eGroupPosition position, bool full
 }
 std::string KFSLocalization::GetPitchType(ePitchType type) {
     const PitchCode* code = CodeOf(type);
-    return Get(code ? "Cards_S_Info_" + std::string(code->strCard) : NameOf(type));
+    return Get(code ? "Cards_S_Info_" + std::string(code->card) : NameOf(type));
 }
 std::string KFSLocalization::GetInGamePitchType(ePitchType type, bool full) {
     const PitchCode* code = CodeOf(type);
-    return Get(code ? (full ? "Ingame_P_Select_" : "Ingame_P_Result_") + std::string(code->strInGame) : NameOf(type));
+    return Get(code ? (full ? "Ingame_P_Select_" : "Ingame_P_Result_") + std::string(code->inGame) : NameOf(type));
 }
 
 // ---- positions and bases in the ranked league

@@ -4,9 +4,9 @@
 #include "Script/Framework/Single.h"
 
 template<class R> FrameCues<R>::FrameCues(std::vector<R> rows) : m_listRows(std::move(rows)) {
-    std::unordered_map<std::string_view, size_t> mapClips;
+    std::unordered_map<std::string_view, size_t> clips;
     for (const R& row : m_listRows) {
-        auto [found, isNew] = mapClips.try_emplace(row.Animation, m_listClips.size());
+        auto [found, isNew] = clips.try_emplace(row.Animation, m_listClips.size());
         if (isNew) m_listClips.push_back({KeyOf(row.Animation), row.Animation, {}});
         auto& frames = m_listClips[found->second].listFrames;
         auto frame = std::find_if(frames.begin(), frames.end(), [&](const auto& f) { return f.first == row.Frame; });

@@ -94,9 +94,9 @@ void CountryTable::CheckSort() {
     std::unique_ptr<icu::Collator> collator(
         icu::Collator::createInstance(icu::Locale(Locales[static_cast<int>(language)]), error));
     struct Entry {
-        int iPlace;  // before all names
-        std::string strName;
-        const Country* pCountry;
+        int place;  // before all names
+        std::string name;
+        const Country* country;
     };
     std::vector<Entry> entries;
     for (const Country& country : m_Data) {
@@ -104,10 +104,10 @@ void CountryTable::CheckSort() {
         entries.push_back({place, KFSLocalization::Get(country.LocalKey), &country});
     }
     std::stable_sort(entries.begin(), entries.end(), [&](const Entry& a, const Entry& b) {
-        if (a.iPlace != b.iPlace || a.iPlace < 3) return a.iPlace < b.iPlace;
+        if (a.place != b.place || a.place < 3) return a.place < b.place;
         UErrorCode failed = U_ZERO_ERROR;
-        return collator ? collator->compareUTF8(a.strName, b.strName, failed) == UCOL_LESS : a.strName < b.strName;
+        return collator ? collator->compareUTF8(a.name, b.name, failed) == UCOL_LESS : a.name < b.name;
     });
     m_listSorted.clear();
-    for (const Entry& entry : entries) m_listSorted.push_back(entry.pCountry);
+    for (const Entry& entry : entries) m_listSorted.push_back(entry.country);
 }

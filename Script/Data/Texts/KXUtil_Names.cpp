@@ -48,8 +48,8 @@ bool KXUtil::CheckNickName(std::string_view text) {
     constexpr CodeRange Hindi[] = {REGEX_HINDI, Digits}, Korean[] = {Hangul, Digits};
     constexpr CodeRange Japan[] = {Ideographs, Kana, Digits}, Chinese[] = {Ideographs, Digits};
     const struct {
-        const char* strName;
-        std::span<const CodeRange> Ranges;
+        const char* name;
+        std::span<const CodeRange> ranges;
     } scripts[] = {{"OnlyEnglish", English},
                    {"OnlyHindi", Hindi},
                    {"OnlyKorean", Korean},
@@ -57,8 +57,8 @@ bool KXUtil::CheckNickName(std::string_view text) {
                    {"OnlyChinese", Chinese}};
     std::vector<std::string> copies;
     for (const auto& script : scripts) {
-        copies.push_back(ExtractStringByCdoe(lower, script.Ranges));
-        Log(Format("{0} : {1}", script.strName, copies.back()));
+        copies.push_back(ExtractStringByCdoe(lower, script.ranges));
+        Log(Format("{0} : {1}", script.name, copies.back()));
     }
     for (const TempClass& word : TableOf<NotAllowWordTable>().Get_NotAllowNameDic())
         for (const std::string& copy : copies)
@@ -67,7 +67,7 @@ bool KXUtil::CheckNickName(std::string_view text) {
     std::u32string rest = Decode(lower);
     std::erase_if(rest, [&](char32_t letter) {
         return std::any_of(std::begin(scripts), std::end(scripts),
-                           [=](const auto& script) { return In(letter, script.Ranges); });
+                           [=](const auto& script) { return In(letter, script.ranges); });
     });
     Log("ETC : " + Encode(rest));
     return rest.empty();
@@ -89,16 +89,16 @@ bool KXUtil::IsValidString(std::string_view text) {
     return Regex_Match(text, Lone);
 }
 
-bool KXUtil::IsEmailAdress(std::string_view maillAdress) {
-    const size_t at = maillAdress.find('@');
+bool KXUtil::IsEmailAdress(std::string_view address) {
+    const size_t at = address.find('@');
     if (at == std::string_view::npos) return false;
     auto IsPlain = [](char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9'); };
-    for (std::string_view part : Split(maillAdress.substr(0, at), '.')) {
+    for (std::string_view part : Split(address.substr(0, at), '.')) {
         if (part.empty()) return false;
         for (char c : part)
             if (!IsPlain(c) && std::string_view("!#$%&'*+/=?^_`{|}~-").find(c) == std::string_view::npos) return false;
     }
-    const auto domains = Split(maillAdress.substr(at + 1), '.');
+    const auto domains = Split(address.substr(at + 1), '.');
     for (std::string_view part : domains) {
         if (part.empty() || part.front() == '-' || part.back() == '-') return false;
         for (char c : part)

@@ -24,6 +24,6 @@ std::string GetStringOnlyEnglish(std::string_view text);
 bool Regex_Match(std::string_view text, std::span<const CodeRange> ranges);  // holds one of these letters
 bool CheckPossibleText(std::string_view text);  // no forbidden word in its English or Korean letters
 bool IsValidString(std::string_view text);      // holds a lone Korean letter
-bool IsEmailAdress(std::string_view maillAdress);
+bool IsEmailAdress(std::string_view address);
 
 }  // namespace KXUtil

@@ -15,13 +15,13 @@
 
 void DevEntryRow::Set(std::shared_ptr<const DevEntry> entry) {
     m_entry = std::move(entry);
-    const bool steps = m_entry->write && (m_entry->type->kind == Kind::Bool || m_entry->type->kind == Kind::Enum);
+    const bool hasSteps = m_entry->write && (m_entry->type->kind == Kind::Bool || m_entry->type->kind == Kind::Enum);
     name->SetText(m_entry->name);
     run->SetActive(m_entry->run != nullptr);
-    less->SetActive(steps);
-    more->SetActive(steps);
+    less->SetActive(hasSteps);
+    more->SetActive(hasSteps);
     field->Deselect();
-    field->Object().SetActive(m_entry->write && !steps);
+    field->Object().SetActive(m_entry->write && !hasSteps);
     value->Object().SetActive(m_entry->read && !field->Object().ActiveSelf());
     OnFrame();
 }

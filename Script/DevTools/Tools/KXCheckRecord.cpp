@@ -25,7 +25,7 @@ bool HasHold(const KXActor& pitcher) { return pitcher.Info()->ServerPitcherRecor
 
 void Count(const KXTeam& team, CheckBatterRecordInfo& batting, PitcherRecordInfo& pitching) {
     batting = {};
-    for (const auto& [order, actor] : team.m_dicActorToEnter) {
+    for (const auto& [orderID, actor] : team.m_dicActorToEnter) {
         batting.Add(&Vec2::x, actor->Info()->ServerBatterRecord);
         batting.Add(&Vec2::y, actor->Info()->NowBatterRecord);
     }

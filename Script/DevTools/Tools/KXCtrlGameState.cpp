@@ -215,9 +215,9 @@ constexpr std::pair<std::string_view, void (*)(KXCtrlGameState&)> Reactions[] = 
 };
 
 std::vector<eEnterOrder> OrdersOf(const OrderedMap<eEnterOrder, KXActor*>& players) {
-    std::vector<eEnterOrder> orders;
-    for (const auto& [order, actor] : players) orders.push_back(order);
-    return orders;
+    std::vector<eEnterOrder> orderIDs;
+    for (const auto& [orderID, actor] : players) orderIDs.push_back(orderID);
+    return orderIDs;
 }
 
 }  // namespace
@@ -308,11 +308,11 @@ void KXCtrlGameState::PlaceRunners() {
     for (size_t i = 0; i < std::size(Bases); ++i) {
         const bool isWanted = std::exchange(m_isRunnerEdited[i], false) || bHoldCurrentBase;
         eHitters& runner = *Runners()[i];
-        const auto order = static_cast<eEnterOrder>(runner);
-        if (!isWanted || order == Single::GameState()->GetPlayerToMainSafeBase(Bases[i])) continue;
+        const auto orderID = static_cast<eEnterOrder>(runner);
+        if (!isWanted || orderID == Single::GameState()->GetPlayerToMainSafeBase(Bases[i])) continue;
         const KXActor* hitter = Single::Engine()->GetActorToNowHitter();
-        if (hitter && hitter->Info()->eOrderID == order) continue;
-        runner = static_cast<eHitters>(SetBaseToRunner(order, Bases[i]));
+        if (hitter && hitter->Info()->eOrderID == orderID) continue;
+        runner = static_cast<eHitters>(SetBaseToRunner(orderID, Bases[i]));
         for (eHitters* other : Runners())  // he has left the base that he held
             if (other != &runner && *other == runner) *other = eHitters::None;
     }
@@ -329,7 +329,7 @@ void KXCtrlGameState::BookSteals() const {
 eEnterOrder KXCtrlGameState::SetBaseToRunner(eEnterOrder runner, eBASE base) {
     KXGameState& state = *Single::GameState();
     if (const eEnterOrder before = state.GetPlayerToMainSafeBase(base); before != eEnterOrder::NONE) {
-        if (KXActionHitter* leaves = state.GetActionToMainSafeBase(base)) leaves->SetAnimToOut();
+        if (KXActionHitter* outgoing = state.GetActionToMainSafeBase(base)) outgoing->SetAnimToOut();
         state.DelRunner(before);
     }
     auto* controller = dynamic_cast<KXActorCtrl_Runner*>(Single::ActorCtrl()->GetController(eActorType::Runner));

@@ -37,8 +37,8 @@ private:
     // Whoever has an action of his side keeps it, so that the match can go on afterwards.
     static void SortTeam(KXTeam& team, Vec3 at, Vec3 facing) {
         const bool attacks = &team == Single::Engine()->GetTeamToAttack();
-        for (const auto& [order, actor] : team.m_dicActorToEnter) {
-            if (attacks && !actor->IsAction<KXActionHitter>()) team.SetActionAttack(order);
+        for (const auto& [orderID, actor] : team.m_dicActorToEnter) {
+            if (attacks && !actor->IsAction<KXActionHitter>()) team.SetActionAttack(orderID);
             if (!attacks && !actor->IsAction<KXActionDefender>())
                 team.SetActionDefender(actor, eDefensePosition::FIELDER_CENTER);
             actor->ToggleActor(attacks ? eActorType::Hitter : eActorType::Defender, true);

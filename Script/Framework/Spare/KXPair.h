@@ -10,7 +10,7 @@ template<class A, class B> struct KXPair {
 
 struct KXInt2 {
     KXInt2() = default;
-    KXInt2(int _Value1, int _Value2) : pData{_Value1, _Value2} {}
+    KXInt2(int value1, int value2) : pData{value1, value2} {}
     void Initialize() { pData.Initialize(); }
     int Value1() const { return pData.Value1; }
     int Value2() const { return pData.Value2; }

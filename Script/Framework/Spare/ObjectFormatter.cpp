@@ -5,15 +5,15 @@
 namespace {
 
 struct Place {  // one value somewhere in a record
-    const ValueType* pType = nullptr;
-    const void* pValue = nullptr;
+    const ValueType* type = nullptr;
+    const void* value = nullptr;
 };
 
 Place Through(Place place) {  // what an optional or a shared record holds
-    while (place.pType && place.pValue) {
-        if (place.pType->kind == Kind::Optional) {
-            place = {place.pType->item(),
-                     place.pType->count(place.pValue) ? place.pType->at(const_cast<void*>(place.pValue), 0) : nullptr};
+    while (place.type && place.value) {
+        if (place.type->kind == Kind::Optional) {
+            place = {place.type->item(),
+                     place.type->count(place.value) ? place.type->at(const_cast<void*>(place.value), 0) : nullptr};
         } else {
             break;
         }
@@ -29,27 +29,27 @@ Place FieldOf(const TypeInfo* type, const void* record, std::string_view name) {
     return {field->type, field->At(record)};
 }
 Place FieldOf(Place place, std::string_view name) {
-    if (place.pType->kind == Kind::Shared) {
-        const Record* record = place.pType->pointee(place.pValue);
+    if (place.type->kind == Kind::Shared) {
+        const Record* record = place.type->pointee(place.value);
         return record ? FieldOf(TypeOf(*record), record, name) : Place{};
     }
-    return FieldOf(place.pType->kind == Kind::Record ? &place.pType->record() : nullptr, place.pValue, name);
+    return FieldOf(place.type->kind == Kind::Record ? &place.type->record() : nullptr, place.value, name);
 }
 Place ItemOf(Place place, std::string_view index) {
-    const ValueType& type = *place.pType;
-    const size_t count = type.kind == Kind::List || type.kind == Kind::Map ? type.count(place.pValue) : 0;
+    const ValueType& type = *place.type;
+    const size_t count = type.kind == Kind::List || type.kind == Kind::Map ? type.count(place.value) : 0;
     for (size_t i = 0; i < count; ++i) {
         bool wanted = type.kind == Kind::List && ReadInt(index) == static_cast<int64_t>(i);
         if (type.kind == Kind::Map) {
             const std::string wantedKey = Replace(Trim(index), "\"", "");
-            const void* key = type.keyAt(place.pValue, i);
+            const void* key = type.keyAt(place.value, i);
             wanted = type.key()->kind == Kind::Text    ? *static_cast<const std::string*>(key) == wantedKey
                      : type.key()->kind == Kind::Int32 ? ReadInt(wantedKey) == *static_cast<const int32_t*>(key)
                      : type.key()->kind == Kind::Enum
                          ? EnumValue(type.key()->rows(), wantedKey, false) == *static_cast<const int32_t*>(key)
                          : false;
         }
-        if (wanted) return {type.item(), type.at(const_cast<void*>(place.pValue), i)};
+        if (wanted) return {type.item(), type.at(const_cast<void*>(place.value), i)};
     }
     throw std::invalid_argument(Format("There is nothing at the index {0}.", index));
 }
@@ -62,16 +62,16 @@ Place Find(const Record& source, std::string_view path) {
         const auto pieces = Split(plain, '[');
         place = Through(isFirst ? FieldOf(TypeOf(source), &source, pieces[0]) : FieldOf(place, pieces[0]));
         isFirst = false;
-        for (size_t i = 1; i < pieces.size() && place.pValue; ++i) place = Through(ItemOf(place, pieces[i]));
-        if (!place.pValue) return {};
+        for (size_t i = 1; i < pieces.size() && place.value; ++i) place = Through(ItemOf(place, pieces[i]));
+        if (!place.value) return {};
     }
     return place;
 }
 
 FormatArgument ArgumentOf(Place place) {
-    if (!place.pValue) return std::string_view();
-    auto As = [&]<class T>(const T*) { return *static_cast<const T*>(place.pValue); };
-    switch (place.pType->kind) {
+    if (!place.value) return std::string_view();
+    auto As = [&]<class T>(const T*) { return *static_cast<const T*>(place.value); };
+    switch (place.type->kind) {
     case Kind::Bool: return As((bool*)nullptr);
     case Kind::Int8: return As((int8_t*)nullptr);
     case Kind::Int16: return As((int16_t*)nullptr);
@@ -85,7 +85,7 @@ FormatArgument ArgumentOf(Place place) {
     case Kind::Double: return As((double*)nullptr);
     case Kind::Date: return As((DateTime*)nullptr);
     case Kind::Span: return As((TimeSpan*)nullptr);
-    case Kind::Text: return std::string_view(*static_cast<const std::string*>(place.pValue));
+    case Kind::Text: return std::string_view(*static_cast<const std::string*>(place.value));
     default: throw std::invalid_argument("A value of this type has no text.");
     }
 }
@@ -120,9 +120,9 @@ std::string ObjectFormatter::FormatWith(std::string_view formatString, const Rec
             if (index == names.size()) {
                 const Place place = source ? Find(*source, name) : Place{};
                 names.push_back(name);
-                if (place.pValue && place.pType->kind == Kind::Enum) {
+                if (place.value && place.type->kind == Kind::Enum) {
                     texts.push_back(std::make_unique<std::string>(
-                        EnumText(place.pType->rows(), *static_cast<const int32_t*>(place.pValue))));
+                        EnumText(place.type->rows(), *static_cast<const int32_t*>(place.value))));
                     arguments.emplace_back(std::string_view(*texts.back()));
                 } else {
                     arguments.push_back(ArgumentOf(place));

@@ -78,10 +78,10 @@ std::string KXAction::ToClip(const StateRow& row) const {
 
 void KXAction::SetActionTable() {
     struct Old : Tracked {
-        std::vector<StateSlot> listSlot;
+        std::vector<StateSlot> slots;
     };
     auto old = std::make_unique<Old>();  // one of the states may be in its handler
-    old->listSlot = std::move(m_dicState);
+    old->slots = std::move(m_dicState);
     Runtime::Current().Retire(std::move(old));
     m_dicState.clear();
     m_dicState.reserve(States().size());

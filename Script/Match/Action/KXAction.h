@@ -150,8 +150,8 @@ public:
     bool IsActiveSkill(eSkillCondition condition) const;  // switched on in this play, while the ball is in it
     int SkillRecord(eSkillRecord key) const;              // a counter of his skills
     void SkillRecord(eSkillRecord key, int value);
-    // Whether his skill's effect is on for the trigger; shows it too, unless checksIcon.
-    bool CheckSkillEffect(eEffectActive type, bool checksIcon = false);
+    // Whether his skill's effect is on for the trigger; shows it too, unless onlyAsks.
+    bool CheckSkillEffect(eEffectActive type, bool onlyAsks = false);
     void StopSkillEffect();  // all of the player's skills
     void StopSkillEffect(eEffectActive type);
     void StopSkillEffect(eCommonEffect effect);

@@ -37,9 +37,9 @@ bool KXActionBaseman::MayLookAround(int stateID) {
 }
 bool KXActionBaseman::GoToRelay() {
     if (!CheckAIToRelay()) return false;
-    const eDefensePosition catcherPosition = Single::GameState()->GetCatchBallOfFirster();
-    const KXActor* catcher = Single::Engine()->GetActorToDefender(catcherPosition);
-    if (!SetAnimRunToRelay(catcher ? &catcher->m_tTransform : nullptr, catcherPosition)) return false;
+    const eDefensePosition fielderPosition = Single::GameState()->GetCatchBallOfFirster();
+    const KXActor* fielder = Single::Engine()->GetActorToDefender(fielderPosition);
+    if (!SetAnimRunToRelay(fielder ? &fielder->m_tTransform : nullptr, fielderPosition)) return false;
     Single::GameState()->DelBaseBackUp(Info()->eOrderID);
     return true;
 }

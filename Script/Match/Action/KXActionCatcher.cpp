@@ -77,13 +77,13 @@ const std::vector<KXAction::MotionInfo>& KXActionCatcher::GetCatchMotionListToIn
         const int by = isMoving ? ToIdlePose : hasSkill && state != Strike_CCenterCatch ? ToSkillPose : 0;
         motionList.push_back({static_cast<int>(Moved(state, by)), ratio});
     };
-    const float side = std::abs(x), up = std::abs(y);
+    const float side = std::abs(x), vertical = std::abs(y);
     const bool isLeft = x <= 0, isHigh = y >= 0;
     Add(isLeft ? (isHigh ? Strike_LHighCatch : Strike_LLowCatch) : (isHigh ? Strike_RHighCatch : Strike_RLowCatch),
-        side * up);
-    Add(isLeft ? Strike_LCenterCatch : Strike_RCenterCatch, side * (1 - up));
-    Add(isHigh ? Strike_CHighCatch : Strike_CLowCatch, (1 - side) * up);
-    Add(Strike_CCenterCatch, (1 - side) * (1 - up));
+        side * vertical);
+    Add(isLeft ? Strike_LCenterCatch : Strike_RCenterCatch, side * (1 - vertical));
+    Add(isHigh ? Strike_CHighCatch : Strike_CLowCatch, (1 - side) * vertical);
+    Add(Strike_CCenterCatch, (1 - side) * (1 - vertical));
     std::stable_sort(motionList.begin(), motionList.end(),
                      [](const MotionInfo& a, const MotionInfo& b) { return a.fRatio > b.fRatio; });
     return motionList;
@@ -306,11 +306,11 @@ void KXActionCatcher::OnFrameUpdateToPitchBallCatching(int, int) {
 
 // ---- how he takes it
 
-void KXActionCatcher::Cheer(eStateToCatcher alone) {
+void KXActionCatcher::Cheer(eStateToCatcher usualState) {
     const bool isWithFriend =
         HasFirstSkill(Actor, eSkillCondition::ControlUpByPitchCount) &&
         HasFirstSkill(Single::Engine()->GetActorToPitcher(), eSkillCondition::VelocityUpControlDown);
-    ChangeToState(isWithFriend ? Ilse_Good_With_Yolen : alone, 0);
+    ChangeToState(isWithFriend ? Ilse_Good_With_Yolen : usualState, 0);
 }
 void KXActionCatcher::SetAnimGood() { Cheer(Good); }
 void KXActionCatcher::SetAnimKKK() { Cheer(KKK); }

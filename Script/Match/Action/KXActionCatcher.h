@@ -108,7 +108,7 @@ private:
     void SignPitch();
     void TellReady();
     void ToBatterSide(eStateToCatcher left, eStateToCatcher right);
-    void Cheer(eStateToCatcher alone);  // together with a pitcher who is his friend
+    void Cheer(eStateToCatcher usualState);  // with a pitcher who is his friend, in a way of their own
 
 public:
     // Not called by the game itself.

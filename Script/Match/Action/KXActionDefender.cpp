@@ -355,26 +355,26 @@ eDefensePosition KXActionDefender::ChangeCatcher(bool startsThrow, bool always, 
         shortest = distance;
     });
     if (!nearest) nearest = this;  // a pick-off names no thrower
-    const eDefensePosition catcherPosition = nearest->GetDefensePos();
+    const eDefensePosition receiverPosition = nearest->GetDefensePos();
     nearest->m_pThrowInfo.m_iDelayTic = 0;
-    nearest->m_pThrowInfo.m_eThrowCatchDefPos = m_pThrowInfo.m_eThrowCatchDefPos = catcherPosition;
-    Ball()->ThrowInfo().SetCatcher(catcherPosition);
-    return catcherPosition;
+    nearest->m_pThrowInfo.m_eThrowCatchDefPos = m_pThrowInfo.m_eThrowCatchDefPos = receiverPosition;
+    Ball()->ThrowInfo().SetCatcher(receiverPosition);
+    return receiverPosition;
 }
-void KXActionDefender::ChangeCatcher(bool startsThrow, bool always, eDefensePosition catcherPosition,
+void KXActionDefender::ChangeCatcher(bool startsThrow, bool always, eDefensePosition receiverPosition,
                                      int changeCatcher) {
     if (!MayHandOver(startsThrow, always)) return;
-    if (KXActionDefender* catcher = Single::Engine()->GetActionToDefender(catcherPosition)) {
-        catcher->m_pThrowInfo.m_eThrowCatchDefPos = m_pThrowInfo.m_eThrowCatchDefPos = catcherPosition;
-        catcher->m_pThrowInfo.m_iDelayTic = 0;
-        if (changeCatcher == 0 && catcherPosition != GetDefensePos()) {
+    if (KXActionDefender* receiver = Single::Engine()->GetActionToDefender(receiverPosition)) {
+        receiver->m_pThrowInfo.m_eThrowCatchDefPos = m_pThrowInfo.m_eThrowCatchDefPos = receiverPosition;
+        receiver->m_pThrowInfo.m_iDelayTic = 0;
+        if (changeCatcher == 0 && receiverPosition != GetDefensePos()) {
             KXUtil::ForEachToDefender([](KXActionDefender* defender) {
                 if (defender->m_pThrowInfo.m_eThrowerDefPos != eDefensePosition::NONE)
                     defender->m_pThrowInfo.m_bIsError = true;
             });
         }
     }
-    if (Ball()) Ball()->ThrowInfo().SetCatcher(catcherPosition);
+    if (Ball()) Ball()->ThrowInfo().SetCatcher(receiverPosition);
 }
 
 void KXActionDefender::ActiveEffectByBuf() {

@@ -84,10 +84,10 @@ public:
     virtual bool SetAnimToCatchedAction(Decision catchedAction, CatchedActionFlags flags);
     void SetCathedAction();  // replays what the other client has decided
     ThrowStart SetAnimThrowToBase(eStateToDefender throwMotion, eBASE throwBase, eThrowAim aim,
-                                  eDefensePosition catcherPosition);
+                                  eDefensePosition receiverPosition);
     ThrowStart StartThrow(const ThrowPlan& plan);  // with all chance decided
-    Vec3 ReadyToThrowCatcher(Vec3 throwPos, eDefensePosition catcherPosition);
-    void ChangeCatcher(bool startsThrow, bool always, eDefensePosition catcherPosition, int changeCatcher);
+    Vec3 ReadyToThrowCatcher(Vec3 throwPos, eDefensePosition receiverPosition);
+    void ChangeCatcher(bool startsThrow, bool always, eDefensePosition receiverPosition, int changeCatcher);
     // Also for a runner who is left without a base. A client that replays waits for the other's ruling.
     virtual void RuleTagOut(eEnterOrder runnerID, eBASE base);
     void PvPJudgeDecisionOfCatchBall(const PacketData::pd_JudgeDecision* decision);
@@ -348,7 +348,7 @@ protected:
 
     // ---- the throw, and keeping the ball; _Release
     virtual ThrowStart SetAnimThrow(eStateToDefender throwMotion, Vec3 throwPos, eBASE throwBase, eThrowAim intent,
-                                    eDefensePosition catcherPosition);
+                                    eDefensePosition receiverPosition);
     virtual bool IsRealThrow(const Decision& catchedAction);
     void WaitAnimToThrow(eStateToDefender throwMotion, int waitTics);
     void PlayEffectToError();
@@ -472,11 +472,11 @@ private:
     void PlaceOnMotion(int stateID, int frame);
     void StopMotionAtObstacle(int stateID);
 
-    bool IsThrowError(const KXActionDefender& catcher, eBASE throwBase, float distance);
-    void Stray(ThrowAimed& aim, const KXActionDefender& catcher, eBASE throwBase);
+    bool IsThrowError(const KXActionDefender& receiver, eBASE throwBase, float distance);
+    void Stray(ThrowAimed& aim, const KXActionDefender& receiver, eBASE throwBase);
     bool WouldBeatBatter(eBASE base, Vec3 catchPos, int waitTics) const;  // a good throw there
-    ThrowAimed AimOfThrow(Vec3 catchPos, KXActionDefender* catcher, eBASE throwBase, float ratio);
-    float ThrowSpeedOf(Vec3 throwPos, eDefensePosition catcherPosition, float ratio);
+    ThrowAimed AimOfThrow(Vec3 catchPos, KXActionDefender* receiver, eBASE throwBase, float ratio);
+    float ThrowSpeedOf(Vec3 throwPos, eDefensePosition receiverPosition, float ratio);
     void ReleaseBall();
     void TurnToCatcher(Vec3 from, int frame, int releaseFrame);
 

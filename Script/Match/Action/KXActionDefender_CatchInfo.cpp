@@ -202,13 +202,13 @@ void KXActionDefender::CalcCatchError() {
     m_pCatchActionInfo.Initialize();
     if (IsInFieldFly()) Single::GameState()->m_bIsInFieldFly = m_pCatchActionInfo.m_bIsInFieldFly = true;
     if (IsCatchError()) {
-        float saved = 0;  // chance that a skill saves him from the error
+        float saveChance = 0;  // chance that a skill saves him from the error
         if (Info()->HaveKeystoneBuffSS2BStatUp()) {
-            saved = Info()->GetErrorReductionBySS2BStatUp();
+            saveChance = Info()->GetErrorReductionBySS2BStatUp();
         } else if (KXSkill* skill = Info()->GetSkillObject()) {
-            saved = static_cast<float>(skill->GetSkillReductionErrorBySkill(Info())) * 0.01f;
+            saveChance = static_cast<float>(skill->GetSkillReductionErrorBySkill(Info())) * 0.01f;
         }
-        if (saved <= 0 || !KXUtil::RandomTrue(saved)) m_pCatchActionInfo.m_eNotCatch = eNotCatch::Error;
+        if (saveChance <= 0 || !KXUtil::RandomTrue(saveChance)) m_pCatchActionInfo.m_eNotCatch = eNotCatch::Error;
     } else if (IsDelayCatch()) {
         m_pCatchActionInfo.m_eNotCatch = eNotCatch::DelayCatch;
     }

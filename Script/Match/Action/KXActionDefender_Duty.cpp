@@ -31,11 +31,11 @@ bool KXActionDefender::CheckExceptionToBaseCover(eBASE base) {
     if (base == eBASE::BASE_NONE || m_bFakeCatch || state.GetFakeCatchInfo(GetDefensePos()) || state.Is3Out() ||
         IsHaveBall() || IsWaitToTrackingBall() || IsIdleForCatchBall() || IsInBase(base))
         return false;
-    const KXActionDefender* catcher = Single::Engine()->GetActionToDefender(state.GetCatchBallOfFirster());
-    if (!catcher) return true;
+    const KXActionDefender* fielder = Single::Engine()->GetActionToDefender(state.GetCatchBallOfFirster());
+    if (!fielder) return true;
     // Who can't be nearer to the base than the ball will be when it is caught stays where he is.
     const Vec3 catchPos = state.GetCatchPosOfFirster(), basePos = GetPosToBase(base), ownPos = Actor->GetPosition(true);
-    const float seconds = static_cast<float>(catcher->GetTicToMove(catchPos)) / KXTimerKXT::TicsPerSecond;
+    const float seconds = static_cast<float>(fielder->GetTicToMove(catchPos)) / KXTimerKXT::TicsPerSecond;
     const Vec3 reachedPos =
         ownPos + KXMath::GetDirectionZeroY(ownPos, basePos) * (seconds * Info()->GetStatToRunSpeedOfDefender());
     return Distance(reachedPos, basePos) <= Distance(catchPos, basePos);

@@ -118,23 +118,23 @@ bool KXActionDefender::SetAnimRunToRelay(const KXTransform* target, eDefensePosi
 }
 namespace {
 // On the way from the ball to where it is wanted next.
-Vec3 RelayPoint(const KXActionDefender& catcher, Vec3 catchPos) {
+Vec3 RelayPoint(const KXActionDefender& fielder, Vec3 catchPos) {
     struct Way {
-        Vec3 vFrom;
-        float fPart, fLeast;  // of the way from there to the ball; metres
+        Vec3 from;
+        float part, least;  // of the way from there to the ball; metres
     };
     const KXGameState& state = *Single::GameState();
-    const Vec3 actorPos = catcher.Actor->GetPosition();
+    const Vec3 actorPos = fielder.Actor->GetPosition();
     const bool deep = actorPos.z > catchPos.z || Distance(actorPos, catchPos) < 1;
     const bool hasRunner = state.GetPlayerToLastBase(eBASE::BASE_1) != eEnterOrder::NONE ||
                            state.GetPlayerToLastBase(eBASE::BASE_2) != eEnterOrder::NONE;
-    const float toThird = catcher.GetDefensePos() == eDefensePosition::FIELDER_RIGHT ? 0.6f : 0.4f;
+    const float toThird = fielder.GetDefensePos() == eDefensePosition::FIELDER_RIGHT ? 0.6f : 0.4f;
     const auto Base = [](eBASE base) { return KXActionDefender::GetPosToBase(base); };
     const Way way =
         deep ? (hasRunner ? Way{Base(eBASE::BASE_HOME), 0.7f, 44} : Way{KXHardKXT::GetPositionToMound(), 0.7f, 30})
              : (hasRunner ? Way{Base(eBASE::BASE_3), toThird, 14} : Way{Base(eBASE::BASE_2), 0.4f, 12});
-    const float distance = std::max(Distance(way.vFrom, catchPos) * way.fPart, way.fLeast);
-    return way.vFrom + KXMath::GetDirection(way.vFrom, catchPos) * distance;
+    const float distance = std::max(Distance(way.from, catchPos) * way.part, way.least);
+    return way.from + KXMath::GetDirection(way.from, catchPos) * distance;
 }
 }  // namespace
 Vec3 KXActionDefender::GetPosToBroadCast() {
@@ -145,12 +145,12 @@ Vec3 KXActionDefender::GetPosToBroadCast() {
     const Vec3 basePos = GetPosToBase(targetBase);
     if (basePos == m_pRelayInfo.m_vBroadCastBase) return m_pRelayInfo.m_vTargetPos;
 
-    const KXActionDefender* catcher = Single::Engine()->GetActionToDefender(state.GetCatchBallOfFirster());
+    const KXActionDefender* fielder = Single::Engine()->GetActionToDefender(state.GetCatchBallOfFirster());
     const Vec3 catchPos = state.GetCatchPosOfFirster().Flat();
     const bool isPickOff = Single::Hard()->AICheckBase() != eBASE::BASE_NONE;
-    if (!isPickOff && !catcher)  // nobody goes for the ball: the last point, or the base
+    if (!isPickOff && !fielder)  // nobody goes for the ball: the last point, or the base
         return m_pRelayInfo.m_vTargetPos == Vec3{} ? basePos : m_pRelayInfo.m_vTargetPos;
-    const Vec3 pos = isPickOff ? (basePos.Flat() + catchPos) * 0.5f : RelayPoint(*catcher, catchPos);
+    const Vec3 pos = isPickOff ? (basePos.Flat() + catchPos) * 0.5f : RelayPoint(*fielder, catchPos);
     m_pRelayInfo.m_vBroadCastBase = basePos;
     return m_pRelayInfo.m_vTargetPos = pos;
 }

@@ -75,8 +75,9 @@ bool KXActionDefender_PvPAI::IsNotThrow(const Decision& catchedAction, bool pass
 }
 
 ThrowStart KXActionDefender_PvPAI::SetAnimThrow(eStateToDefender throwMotion, Vec3 throwPos, eBASE throwBase,
-                                                eThrowAim aim, eDefensePosition catcherPosition) {
-    if (!Replays()) return KXActionDefender_PvPMN::SetAnimThrow(throwMotion, throwPos, throwBase, aim, catcherPosition);
+                                                eThrowAim aim, eDefensePosition receiverPosition) {
+    if (!Replays())
+        return KXActionDefender_PvPMN::SetAnimThrow(throwMotion, throwPos, throwBase, aim, receiverPosition);
     const ThrowStart start = SetPvPThrowSync();
     if (!start.bStarted) Single::Engine()->Pause(true, ePauseReason::PeerThrow);
     return start;

@@ -15,7 +15,7 @@ public:
     bool SetAnimToCatchedAction(Decision catchedAction, CatchedActionFlags flags) override;
     ePvPJudgeDecision OutDecision(Decision& catchedAction) override;
     ThrowStart SetAnimThrow(eStateToDefender throwMotion, Vec3 throwPos, eBASE throwBase, eThrowAim aim,
-                            eDefensePosition catcherPosition) override;
+                            eDefensePosition receiverPosition) override;
     PacketData::pd_JudgeDecision SetActionDataToTargetRunStop() override;
     ePvPJudgeDecision TaggingDecision() override;
     void JudgeDecisionOfCatchBall(KXBall* ball, Vec3 actorPos, bool isOut, bool byStateBefore) override;

@@ -79,8 +79,8 @@ bool KXActionDefender_PvPMN::SetAnimToCatchedAction(Decision catchedAction, Catc
 }
 
 ThrowStart KXActionDefender_PvPMN::SetAnimThrow(eStateToDefender throwMotion, Vec3 throwPos, eBASE throwBase,
-                                                eThrowAim aim, eDefensePosition catcherPosition) {
-    const ThrowStart start = KXActionDefender::SetAnimThrow(throwMotion, throwPos, throwBase, aim, catcherPosition);
+                                                eThrowAim aim, eDefensePosition receiverPosition) {
+    const ThrowStart start = KXActionDefender::SetAnimThrow(throwMotion, throwPos, throwBase, aim, receiverPosition);
     if (!Sends() || !start.bStarted) return start;
     C2C_ThrowInfo message;
     message.ThrowMotion = NameOf(throwMotion);
@@ -96,19 +96,19 @@ ThrowStart KXActionDefender_PvPMN::SetAnimThrow(eStateToDefender throwMotion, Ve
 }
 
 eDefensePosition KXActionDefender_PvPMN::ChangeCatcher(bool startsThrow, bool always, int changeCatcher) {
-    const eDefensePosition catcher = KXActionDefender::ChangeCatcher(startsThrow, always, changeCatcher);
+    const eDefensePosition receiverPosition = KXActionDefender::ChangeCatcher(startsThrow, always, changeCatcher);
     const auto& last = m_cbeforeChangeCatcherInfo;
-    if (!Sends() || (last && last->bStartThrow == startsThrow && last->bPass == always && last->eCatcher == catcher &&
-                     last->iChangeCatcher == changeCatcher))
-        return catcher;
+    if (!Sends() || (last && last->bStartThrow == startsThrow && last->bPass == always &&
+                     last->eCatcher == receiverPosition && last->iChangeCatcher == changeCatcher))
+        return receiverPosition;
     C2C_ChangeCatcher& message = *(m_cbeforeChangeCatcherInfo = std::make_shared<C2C_ChangeCatcher>());
     message.bStartThrow = startsThrow;
     message.bPass = always;
     message.eDefender = GetDefensePos();
-    message.eCatcher = catcher;
+    message.eCatcher = receiverPosition;
     message.iChangeCatcher = changeCatcher;
     Send(message);
-    return catcher;
+    return receiverPosition;
 }
 
 // ---- the umpire's calls

@@ -11,7 +11,7 @@ public:
     Vec3 SetTargetPos(Vec3 pos) override;
     bool SetAnimToCatchedAction(Decision catchedAction, CatchedActionFlags flags) override;
     ThrowStart SetAnimThrow(eStateToDefender throwMotion, Vec3 throwPos, eBASE throwBase, eThrowAim aim,
-                            eDefensePosition catcherPosition) override;
+                            eDefensePosition receiverPosition) override;
     PacketData::pd_JudgeDecision SetActionDataToTargetRunStop() override;
     void RuleTagOut(eEnterOrder runnerID, eBASE base) override;
     ePvPJudgeDecision TaggingDecision() override;

@@ -31,8 +31,8 @@ using namespace FielderHelpers;
 
 namespace {
 struct Range {
-    float fMin = 0, fMax = 0;
-    float Draw(float part = 1) const { return KXUtil::RandomRange(fMin * part, fMax * part); }
+    float min = 0, max = 0;
+    float Draw(float part = 1) const { return KXUtil::RandomRange(min * part, max * part); }
 };
 struct Scatter {                  // of a throw round its receiver
     Range angle, beyond, height;  // degrees, metres, metres
@@ -51,7 +51,7 @@ bool IsThrownBackwards(int stateID) {
            IsFrom(stateID, Dash_Catch_Throw_Forehand_High_Back, Dash_Catch_Throw_Forehand_Low_Back);
 }
 // Of his glove, metres.
-float HandHeight(const KXActionDefender& catcher) { return static_cast<float>(catcher.Info()->iHeight()) * 0.0065f; }
+float HandHeight(const KXActionDefender& receiver) { return static_cast<float>(receiver.Info()->iHeight()) * 0.0065f; }
 int ReleaseFrame(const KXActionDefender& fielder, int stateID) {
     return ThrowChoice(fielder).GetFrameToThrow(static_cast<eStateToDefender>(stateID), false);
 }
@@ -61,39 +61,39 @@ std::string EventName(eDefensePosition position) { return Format("ThrowEvent_{0}
 // ---- the order
 
 ThrowStart KXActionDefender::SetAnimThrowToBase(eStateToDefender throwMotion, eBASE throwBase, eThrowAim aim,
-                                                eDefensePosition catcherPosition) {
+                                                eDefensePosition receiverPosition) {
     if (ThrowChoice::IsThrowGroupA(throwMotion)) m_fAnimFadeValue = 0.2f;
-    return SetAnimThrow(throwMotion, KXHardKXT::GetPosToBase(throwBase, true), throwBase, aim, catcherPosition);
+    return SetAnimThrow(throwMotion, KXHardKXT::GetPosToBase(throwBase, true), throwBase, aim, receiverPosition);
 }
 bool KXActionDefender::IsRealThrow(const CheckAIResultToCatchedAction&) { return true; }
 
 ThrowStart KXActionDefender::SetAnimThrow(eStateToDefender throwMotion, Vec3 throwPos, eBASE throwBase,
-                                          eThrowAim intent, eDefensePosition catcherPosition) {
+                                          eThrowAim intent, eDefensePosition receiverPosition) {
     if (!ThrowChoice::IsThrowState(throwMotion)) {
         KXUtil::LogError("송구명령이 왔는데 송구모션이 아닙니다.(수비:{0}, 송구:{1})", NameOf(GetDefensePos()),
                          NameOf(throwMotion));
         return {};
     }
-    KXActionDefender* catcher = Single::Engine()->GetActionToDefender(catcherPosition);
-    if (!catcher) {
+    KXActionDefender* receiver = Single::Engine()->GetActionToDefender(receiverPosition);
+    if (!receiver) {
         KXUtil::LogError("송구하려고 하는데 받을 녀석이 없답니다!!!({0})", NameOf(GetDefensePos()));
         return {};
     }
-    Vec3 catchPos = ReadyToThrowCatcher(throwPos, catcherPosition);
-    catchPos.y = HandHeight(*catcher);
+    Vec3 catchPos = ReadyToThrowCatcher(throwPos, receiverPosition);
+    catchPos.y = HandHeight(*receiver);
     const float ratio = 1 + Info()->GetStatToAddThrow(true) + Info()->GetStatToAddThrowBySkill() +
                         Info()->GetStatToAddThrowByJumpCatchThrowSkill();
     ThrowAimed aim;
     aim.vPos = catchPos;
     if (!KXHardKXT::IsTutorialMode() && !Info()->GetThrowAccuracySkill(true))
-        aim = AimOfThrow(catchPos, catcher, throwBase, ratio);
+        aim = AimOfThrow(catchPos, receiver, throwBase, ratio);
     ThrowStart start = StartThrow({throwMotion,
                                    throwBase,
                                    intent,
-                                   catcherPosition,
+                                   receiverPosition,
                                    catchPos,
                                    aim,
-                                   ThrowSpeedOf(aim.vPos, catcherPosition, ratio),
+                                   ThrowSpeedOf(aim.vPos, receiverPosition, ratio),
                                    {}});
     if (aim.bError) {
         start.bSavesBatter = aim.bHard && WouldBeatBatter(throwBase, catchPos, start.iWaitTic);
@@ -132,39 +132,39 @@ bool KXActionDefender::WouldBeatBatter(eBASE base, Vec3 catchPos, int waitTics) 
     return hitter->GetTicToRunner(base, eRunnerTypeToRun::Normal, eRunnerTypeToStop::Normal) >= waitTics + throwTics;
 }
 
-Vec3 KXActionDefender::ReadyToThrowCatcher(Vec3 throwPos, eDefensePosition catcherPosition) {
-    KXActionDefender* catcher = Single::Engine()->GetActionToDefender(catcherPosition);
+Vec3 KXActionDefender::ReadyToThrowCatcher(Vec3 throwPos, eDefensePosition receiverPosition) {
+    KXActionDefender* receiver = Single::Engine()->GetActionToDefender(receiverPosition);
     const Vec3 ground = throwPos.Flat();
-    if (!catcher) return ground;
+    if (!receiver) return ground;
     Vec3 catchPos = ground;
-    catcher->m_bFakeCatch = false;
-    if (catcher->IsInPoint(ground)) {
-        catcher->SetAnimIdle(eDefenderAimToWait::CatchToThrowBall);
-        catchPos = catcher->Actor->GetPosition(true);
+    receiver->m_bFakeCatch = false;
+    if (receiver->IsInPoint(ground)) {
+        receiver->SetAnimIdle(eDefenderAimToWait::CatchToThrowBall);
+        catchPos = receiver->Actor->GetPosition(true);
     } else {
-        catcher->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::CatchToThrowBall, ground, {}, 0,
-                                      NoAngle);
+        receiver->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::CatchToThrowBall, ground, {}, 0,
+                                       NoAngle);
     }
-    catcher->SetLookBallToRunning();
+    receiver->SetLookBallToRunning();
     return catchPos;
 }
 
 // ---- how good it is
 
-ThrowAimed KXActionDefender::AimOfThrow(Vec3 catchPos, KXActionDefender* catcher, eBASE throwBase, float ratio) {
+ThrowAimed KXActionDefender::AimOfThrow(Vec3 catchPos, KXActionDefender* receiver, eBASE throwBase, float ratio) {
     constexpr int Reaction = 15;  // ticks
     ThrowAimed aim;
     aim.vPos = catchPos;
     if (KXUtil::RandomTrue(Clamp(1 - Info()->GetNotNoamllizeStatToThrow() / 800, 0.5f, 1.0f)))
-        Stray(aim, *catcher, throwBase);
+        Stray(aim, *receiver, throwBase);
     const int ballTics =
         ThrowChoice::GetThrowTicToMove(Actor->GetPosition(), aim.vPos, Info()->GetStatToThrowSpeed(ratio));
     aim.iDelayTic =
-        ballTics - GetTicToMove(catchPos, aim.vPos, catcher->Info()->GetStatToRunSpeedOfDefender()) - Reaction;
+        ballTics - GetTicToMove(catchPos, aim.vPos, receiver->Info()->GetStatToRunSpeedOfDefender()) - Reaction;
     return aim;
 }
 
-bool KXActionDefender::IsThrowError(const KXActionDefender& catcher, eBASE throwBase, float distance) {
+bool KXActionDefender::IsThrowError(const KXActionDefender& receiver, eBASE throwBase, float distance) {
     constexpr float Near = 18, Far = 70;
     KXPlayerInfo* info = Info();
     const bool isPitcher = GetDefensePos() == eDefensePosition::PITCHER;
@@ -172,7 +172,8 @@ bool KXActionDefender::IsThrowError(const KXActionDefender& catcher, eBASE throw
     const float bestChance = Clamp(isPitcher ? 0.98f : info->GetStatToThrowError(), info->GetDefaultThrowErrorMin(),
                                    info->GetDefaultThrowErrorMax());
     const float goodChance = (bestChance - KXHardKXT::GetPlusThrowError(info->Health, isPitcher)) *
-                             catcher.Info()->GetThrowErrorMinus() * (hitter ? hitter->m_pInfo->GetThrowErrorPlus() : 1);
+                             receiver.Info()->GetThrowErrorMinus() *
+                             (hitter ? hitter->m_pInfo->GetThrowErrorPlus() : 1);
     KXUtil::Log("Ingame balance - 스탯에 의한 에러 확률: {0},Info.GetDefaultThrowErrorMin :{1}, "
                 "Info.GetDefaultThrowErrorMax :{2}",
                 bestChance, info->GetDefaultThrowErrorMin(), info->GetDefaultThrowErrorMax());
@@ -181,12 +182,12 @@ bool KXActionDefender::IsThrowError(const KXActionDefender& catcher, eBASE throw
     return (mayFail && !KXUtil::RandomTrue(goodChance)) || m_fThrowControll == 0 || Single::Hard()->ThrowError();
 }
 
-void KXActionDefender::Stray(ThrowAimed& aim, const KXActionDefender& catcher, eBASE throwBase) {
+void KXActionDefender::Stray(ThrowAimed& aim, const KXActionDefender& receiver, eBASE throwBase) {
     constexpr float OutfieldFrom = 60;  // metres from home
     const Vec3 ownPos = Actor->GetPosition(), catchPos = aim.vPos;
     const float distance = Distance(ownPos, catchPos);
-    Scatter scatter = ScatterAt(distance, catcher.Actor->GetPosition().z > OutfieldFrom);
-    aim.bError = IsThrowError(catcher, throwBase, distance);
+    Scatter scatter = ScatterAt(distance, receiver.Actor->GetPosition().z > OutfieldFrom);
+    aim.bError = IsThrowError(receiver, throwBase, distance);
     if (aim.bError) {
         if (KXActor* pitcher = Single::Engine()->GetActorToPitcher()) pitcher->m_pInfo->SkillRecordInfo.SetErrorBuff();
         const float hardChance = Info()->GetDefThrowErrorHardPercent(distance);
@@ -196,9 +197,9 @@ void KXActionDefender::Stray(ThrowAimed& aim, const KXActionDefender& catcher, e
         scatter = {{0, 9}, aim.bHard ? Range{5, 10.5f} : Range{-0.5f, 0.5f}, {-1.7f, 2.7f}};
     }
     if (Single::Judge()->m_bIsSteal && GetDefensePos() == eDefensePosition::CATCHER) scatter = {{-3, 3}, {}, ByAHand};
-    if (catcher.m_eActionState != eDefenderActionState::IdleToWithOutBall) {  // to the side that he comes from
-        const bool fromRight = KXPhysicsKXT::GetAngleToPosition(catchPos, catcher.Actor->GetPosition()) > 0;
-        (fromRight ? scatter.angle.fMin : scatter.angle.fMax) = 0;
+    if (receiver.m_eActionState != eDefenderActionState::IdleToWithOutBall) {  // to the side that he comes from
+        const bool fromRight = KXPhysicsKXT::GetAngleToPosition(catchPos, receiver.Actor->GetPosition()) > 0;
+        (fromRight ? scatter.angle.min : scatter.angle.max) = 0;
     }
 
     const Vec3 way = (catchPos - ownPos).Flat(), unit = way.Normalized();
@@ -210,10 +211,10 @@ void KXActionDefender::Stray(ThrowAimed& aim, const KXActionDefender& catcher, e
     if (aim.bError) {
         constexpr float Width = 2;  // degrees that remain at one end of the range
         Range& angle = scatter.angle;
-        if (angle.fMin == 0 || (angle.fMax != 0 && KXUtil::RandomTrue(0.5f))) {
-            angle.fMin = angle.fMax - Width;
+        if (angle.min == 0 || (angle.max != 0 && KXUtil::RandomTrue(0.5f))) {
+            angle.min = angle.max - Width;
         } else {
-            angle.fMax = angle.fMin + Width;
+            angle.max = angle.min + Width;
         }
         aim.vPos = ownPos + Thrown(1);
         return;
@@ -225,11 +226,11 @@ void KXActionDefender::Stray(ThrowAimed& aim, const KXActionDefender& catcher, e
     const float part = skill < 0 ? 1 : 1 - std::min(skill, mistake);
     const Vec3 offset = Thrown(part);
     aim.vPos = Actor->GetPosition(true) +
-               Vec3{offset.x, HandHeight(catcher) + part * offset.y, offset.z} * Info()->GetAccuracyThrow();
+               Vec3{offset.x, HandHeight(receiver) + part * offset.y, offset.z} * Info()->GetAccuracyThrow();
 }
 
 // The speed in metres a second. A skill that adds to it is noted for what the ball and the receiver show.
-float KXActionDefender::ThrowSpeedOf(Vec3 throwPos, eDefensePosition catcherPosition, float ratio) {
+float KXActionDefender::ThrowSpeedOf(Vec3 throwPos, eDefensePosition receiverPosition, float ratio) {
     KXPlayerInfo* info = Info();
     float speed = info->GetStatToThrowSpeed(ratio);
     const SkillData* skill = info->GetSkillData();
@@ -256,8 +257,8 @@ float KXActionDefender::ThrowSpeedOf(Vec3 throwPos, eDefensePosition catcherPosi
     if (info->IsGunSlingerActivated()) Add(2);
     const eDefensePosition ownPosition = GetDefensePos();
     const bool isKeystone =
-        (ownPosition == eDefensePosition::BASE2 && catcherPosition == eDefensePosition::SHORTSTOP) ||
-        (ownPosition == eDefensePosition::SHORTSTOP && catcherPosition == eDefensePosition::BASE2);
+        (ownPosition == eDefensePosition::BASE2 && receiverPosition == eDefensePosition::SHORTSTOP) ||
+        (ownPosition == eDefensePosition::SHORTSTOP && receiverPosition == eDefensePosition::BASE2);
     if (isKeystone && info->IsOnCondition(eSkillCondition::SS2BStatUp)) {
         speed *= 1 + static_cast<float>(skill->Special(3)) * 0.01f;
         record.listSkillStateBuffValue.push_back(static_cast<int>(eSkillCondition::SS2BStatUp));

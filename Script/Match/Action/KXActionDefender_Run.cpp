@@ -179,12 +179,12 @@ Type KXActionDefender::GetRunTypeToSpeed(float& speed, float angle, bool runsSlo
             return walksSlowly ? Type::SlowWalk : throwsSlowly ? Type::SlowThrow : Type::Walk;
         const float backAngle = KXPhysicsKXT::GetAngleToPosition(-Actor->GetDirection(),
                                                                  m_pRunInfo.m_vTargetPos - Actor->GetPosition(true));
-        const Quarter behind = QuarterOf(backAngle);
-        if (behind == Quarter::Back) return Type::FrontWalk;
+        const Quarter quarter = QuarterOf(backAngle);
+        if (quarter == Quarter::Back) return Type::FrontWalk;
         if (!walksSlowly) return backAngle > 0 ? Type::LookbackWalk_R : Type::LookbackWalk_L;
-        return behind == Quarter::Front   ? Type::BackWalk
-               : behind == Quarter::Right ? Type::SideWalk_L
-                                          : Type::SideWalk_R;
+        return quarter == Quarter::Front   ? Type::BackWalk
+               : quarter == Quarter::Right ? Type::SideWalk_L
+                                           : Type::SideWalk_R;
     }
     if (speed > table.GetDefMaxSlowRunSpeed(isOutfielder)) return Type::Normal;
     if (runsSlowly) return Type::Slow;
@@ -557,18 +557,18 @@ void KXActionDefender::OnEnterWalk(int stateID, int) {
     CheckSkillEffect(eEffectActive::Activate_DefendRun);
     if (!m_bIdleFlyOut) return;
     struct Stroll {
-        eStateToDefender eState;
-        Type eType;
-        int iFrom, iTo;  // degrees
+        eStateToDefender state;
+        Type type;
+        int from, to;  // degrees
     };
     static constexpr Stroll strolls[] = {{Run_FrontWalk, Type::FrontWalk, 175, 185},
                                          {Run_BackWalk, Type::BackWalk, -5, 5},
                                          {Run_SideWalk_L, Type::SideWalk_L, 85, 95},
                                          {Run_SideWalk_R, Type::SideWalk_R, -95, -85}};
     for (const Stroll& stroll : strolls) {
-        if (stateID != static_cast<int>(stroll.eState)) continue;
-        const auto yaw = static_cast<float>(KXUtil::RandomRange(stroll.iFrom, stroll.iTo));
-        m_pRunInfo.m_eRunType = stroll.eType;
+        if (stateID != static_cast<int>(stroll.state)) continue;
+        const auto yaw = static_cast<float>(KXUtil::RandomRange(stroll.from, stroll.to));
+        m_pRunInfo.m_eRunType = stroll.type;
         m_pRunInfo.m_fSpeed = 0.5f;
         m_pRunInfo.m_eAimRun = AimRun::TrackingBall;
         m_pRunInfo.m_vTargetPos = Actor->GetPosition() + YawToVector3(yaw);

@@ -152,11 +152,11 @@ void KXActionHitter::IdleRhythmHitting() {
     }
 }
 void KXActionHitter::DuringHitter() {
-    const bool bats = Single::GameState() && m_iStateID < static_cast<int>(MaxHitterState) &&
-                      Single::Engine()->GetActionToNowHitter() == this && !IsStateToFourBall() &&
-                      !Single::Judge()->m_bIsStrikeOut && !IsHomeRun();
-    m_watchesRhythm = bats;
-    if (!bats) return OffRudgeEffect();
+    const bool isBatting = Single::GameState() && m_iStateID < static_cast<int>(MaxHitterState) &&
+                           Single::Engine()->GetActionToNowHitter() == this && !IsStateToFourBall() &&
+                           !Single::Judge()->m_bIsStrikeOut && !IsHomeRun();
+    m_watchesRhythm = isBatting;
+    if (!isBatting) return OffRudgeEffect();
     PlayCurrentEffect();
     Single::Coroutine()->WaitMatch(Call<&KXActionHitter::DuringHitter>(this), 0);
 }

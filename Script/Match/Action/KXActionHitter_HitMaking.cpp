@@ -138,8 +138,8 @@ float KXActionHitter::GetXQuenbyMoveValue(Vec3 direction, float& power) {
     const SkillData* skill = info->GetSkillData();
     const float angle = KXPhysicsKXT::GetAngleToPosition(Vec3{direction.x, 0, direction.z});
     if (!skill || !info->IsCurvePowerfulPush(angle)) return 0;
-    const bool shows = KXUtil::RandomTrue(static_cast<float>(skill->Special(1)) / 100);
-    info->SkillRecordInfo.nSkillStateValue = shows ? skill->SkillID : -1;
+    const bool showsSkill = KXUtil::RandomTrue(static_cast<float>(skill->Special(1)) / 100);
+    info->SkillRecordInfo.nSkillStateValue = showsSkill ? skill->SkillID : -1;
     const float push = KXUtil::RandomRange(2.0f, 3.0f);
     power *= 1 + static_cast<float>(skill->Special(2)) * 0.01f;
     switch (info->eBattingHand()) {

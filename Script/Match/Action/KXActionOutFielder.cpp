@@ -49,19 +49,19 @@ bool KXActionOutFielder::CheckToDefenderBackUp() {
         ball->IsDecision(eDecisionToHit::NodoubtHomeRun) || m_pBackUpInfo.m_eDefenderOfBackUp != NONE)
         return false;
     const eDefensePosition ownPosition = GetDefensePos();
-    eDefensePosition helped = NONE;  // who goes for the ball beside him
+    eDefensePosition helpedPosition = NONE;  // who goes for the ball beside him
     if (ownPosition == FIELDER_CENTER) {
         for (eDefensePosition corner : {FIELDER_LEFT, FIELDER_RIGHT})
-            if (state.IsCatchBallToFirster(corner)) helped = corner;
+            if (state.IsCatchBallToFirster(corner)) helpedPosition = corner;
     } else if (state.IsCatchBallToFirster(FIELDER_CENTER)) {
         const KXActionDefender* other =
             Single::Engine()->GetActionToDefender(ownPosition == FIELDER_LEFT ? FIELDER_RIGHT : FIELDER_LEFT);
         const Vec3 catchPos = state.GetCatchPosOfFirster();
         if (!other || Distance(Actor->GetPosition(), catchPos) < Distance(other->Actor->GetPosition(), catchPos))
-            helped = FIELDER_CENTER;
+            helpedPosition = FIELDER_CENTER;
     }
-    if (helped != NONE) {
-        SetAnimRunToDefenderBackUP(helped);
+    if (helpedPosition != NONE) {
+        SetAnimRunToDefenderBackUP(helpedPosition);
         return true;
     }
     // A ball through the infield on his side: he comes in for it.

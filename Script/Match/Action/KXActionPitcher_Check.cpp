@@ -20,7 +20,7 @@ using enum eBASE;
 
 namespace {
 struct CheckFrames {
-    int iCommit = INT32_MAX, iThrow = INT32_MAX;  // he can't hold back any more; the ball leaves the hand
+    int commit = INT32_MAX, release = INT32_MAX;  // he can't hold back any more; the ball leaves the hand
 };
 // One turns to the base in front of him, the other has to turn round.
 CheckFrames FramesOf(eBASE base, bool isLeftHanded) {
@@ -59,7 +59,7 @@ bool KXActionPitcher::CheckToChangeStateOfCheckBase() {
     if (!cover->IsStateToRun()) return false;
     // Ticks by which the fielder must be there before the ball.
     const int spareTics = KXTimerKXT::GetRevisionAbility(20);
-    const int ballTics = Single::Timer()->GetFixedTicToAnimFrame(FramesOf(m_eCheckBase, IsLeftHand()).iThrow) +
+    const int ballTics = Single::Timer()->GetFixedTicToAnimFrame(FramesOf(m_eCheckBase, IsLeftHand()).release) +
                          GetTicToMove(GetPosToBase(m_eCheckBase), Single::HardValue()->f_PC_PowerOfCheckBase);
     return cover->GetTicToMove() + spareTics < ballTics;
 }
@@ -76,8 +76,8 @@ void KXActionPitcher::OnFrameUpdateToCheckBall(int, int frame) {
     if (m_eCheckBase == BASE_NONE) return;
     m_iCheckBallFrame = frame;
     const CheckFrames frames = FramesOf(m_eCheckBase, IsLeftHand());
-    if (frame == frames.iCommit) std::exchange(m_pActionCallToCheckBase, {})();
-    if (frame == frames.iThrow && IsHaveBall()) SetCheckBall(std::exchange(m_eCheckBase, BASE_NONE));
+    if (frame == frames.commit) std::exchange(m_pActionCallToCheckBase, {})();
+    if (frame == frames.release && IsHaveBall()) SetCheckBall(std::exchange(m_eCheckBase, BASE_NONE));
 }
 void KXActionPitcher::OnEndAnimToCheckBall(int stateID, int) {
     for (int frame = m_iCheckBallFrame + 1; frame <= GetMaxFrame(); ++frame)

@@ -146,12 +146,12 @@ bool KXActionRunner::CheckIdleToAdvanceOfFuzz() {  // half-way, as long as he ca
     if (IsFlyOut() || mainBase == BASE_HOME || m_bFuzzRun || m_b2OutRun || m_bStealHitplay || IsStealRun())
         return false;
     if (!state->IsFlyCatchMan() && !IsNearFlyOut(Single::Engine()->GetCurrentBall())) return false;
-    const eDefensePosition catcherPosition = state->GetCatchBallOfFirster();
-    if (m_bPossibleTagUp || KXHardKXT::IsInFieldDefender(catcherPosition) || KXCoach::IsTagUpReady(this)) return false;
+    const eDefensePosition fielderPosition = state->GetCatchBallOfFirster();
+    if (m_bPossibleTagUp || KXHardKXT::IsInFieldDefender(fielderPosition) || KXCoach::IsTagUpReady(this)) return false;
 
     const int returnTics = MarginTics(25), leastTics = MarginTics(15);
     const int ballTics =
-        GetTicToDefThrowOf(catcherPosition, state->GetCatchPosOfFirster(), GetPosToBase(mainBase)) - returnTics;
+        GetTicToDefThrowOf(fielderPosition, state->GetCatchPosOfFirster(), GetPosToBase(mainBase)) - returnTics;
     if (ballTics < leastTics) return false;
     const Vec3 widths = Single::HardValue()->v_RUN_RunLeadWidth;
     const float width = mainBase == BASE_3 ? widths.z : mainBase == BASE_2 ? widths.y : widths.x;

@@ -29,10 +29,10 @@ bool KXActionRunner::SetAnimToRun(const RunParam& runParam) {
         return false;
     }
     const float fadeValue = runParam.fFadeValue;
-    const bool leaves = runParam.bSendEventToLeave;
+    const bool isLeaving = runParam.bSendEventToLeave;
     SetRunInfo(runParam);
     ChangeToState(GetStateToRunType(m_eRunType()), fadeValue);
-    if (leaves) SendEventToLeave(GetBaseToSafeOfGameState());
+    if (isLeaving) SendEventToLeave(GetBaseToSafeOfGameState());
     return true;
 }
 

@@ -118,18 +118,18 @@ int KXActionRunner::GetTicToDefDelay(eDefensePosition defenderPosition) {
     return isFree ? 0 : defender->GetTicToLeft();
 }
 int KXActionRunner::GetTicToDefRunAndThrow(Vec3 targetPos) {
-    const eDefensePosition catcherPosition = Single::GameState()->GetCatchBallOfFirster();
+    const eDefensePosition fielderPosition = Single::GameState()->GetCatchBallOfFirster();
     const Vec3 catchPos = Single::GameState()->GetCatchPosOfFirster();
-    KXActionDefender* catcher =
-        catcherPosition == eDefensePosition::NONE || catchPos == Vec3{} ? nullptr : Defender(catcherPosition);
-    if (!catcher) return Never;
-    const int catchTics = std::max(catcher->GetTicToMove(catchPos), GetTicToBallOf(catchPos));
-    if (KXActionDefender* relay = Single::Engine()->GetActionOutToDefender(catcherPosition)) {
+    KXActionDefender* fielder =
+        fielderPosition == eDefensePosition::NONE || catchPos == Vec3{} ? nullptr : Defender(fielderPosition);
+    if (!fielder) return Never;
+    const int catchTics = std::max(fielder->GetTicToMove(catchPos), GetTicToBallOf(catchPos));
+    if (KXActionDefender* relay = Single::Engine()->GetActionOutToDefender(fielderPosition)) {
         const Vec3 relayPos = relay->GetPosToBroadCast();
-        return catchTics + ThrowChoice(*catcher).GetTicToThrow(relayPos) +
+        return catchTics + ThrowChoice(*fielder).GetTicToThrow(relayPos) +
                ThrowChoice(*relay).GetTicToThrow(relayPos, targetPos);
     }
-    return catchTics + ThrowChoice(*catcher).GetTicToThrow(catchPos, targetPos) + GetTicToDefDelay(catcherPosition);
+    return catchTics + ThrowChoice(*fielder).GetTicToThrow(catchPos, targetPos) + GetTicToDefDelay(fielderPosition);
 }
 
 // The computer's runners may misjudge a long throw, until they have passed the next base.

@@ -129,15 +129,15 @@ void LinkOutfielders(KXAction& fielder) {
 
 // ---- showing
 
-bool KXAction::CheckSkillEffect(eEffectActive type, bool checksIcon) {
+bool KXAction::CheckSkillEffect(eEffectActive type, bool onlyAsks) {
     if (!IsShowingStep()) return false;
-    if (!checksIcon && Info()->GetAddStatContact(type) > 0) PlayEffectOnce(FX_Skill_Sorrel_02);
+    if (!onlyAsks && Info()->GetAddStatContact(type) > 0) PlayEffectOnce(FX_Skill_Sorrel_02);
     const eCommonEffect effect = EffectFor(Info(), type);
     if (effect == None || type == eEffectActive::Activate_Ball) return false;
     const bool fielding = type == eEffectActive::Activate_Defend || type == eEffectActive::Activate_DefendRun;
     if (fielding && !MatchNow::Defends(*Info())) return false;
     if (type != eEffectActive::Always && !Info()->IsOnConditionSkillEffect(Info()->Card().Skill1)) return false;
-    return checksIcon || !MatchNow::Batter() || ShowSkillEffect(effect);
+    return onlyAsks || !MatchNow::Batter() || ShowSkillEffect(effect);
 }
 
 // False when the skill turns out to have nothing to show.
@@ -208,18 +208,18 @@ void KXAction::ShowRuvikLevel() {
                                                 FX_Skill_Ruvik_04_1_Pitcher};
     static constexpr eCommonEffect AtPlate[] = {FX_Skill_Ruvik_02_1_Hitter, FX_Skill_Ruvik_03_1_Hitter,
                                                 FX_Skill_Ruvik_04_1_Hitter};
-    const bool pitches = KXSkill::IsNowPitcher(Info());
-    const Levels levels = pitches ? OnMound : AtPlate;
-    const int bonus = Info()->GetAddStatToSkill(pitches ? eStatType::Velocity : eStatType::Power);
+    const bool isPitcher = KXSkill::IsNowPitcher(Info());
+    const Levels levels = isPitcher ? OnMound : AtPlate;
+    const int bonus = Info()->GetAddStatToSkill(isPitcher ? eStatType::Velocity : eStatType::Power);
     const eCommonEffect level = bonus < 1 ? None : AtLevel(levels, bonus / 10);
     for (eCommonEffect effect : levels)
         if (effect != level) StopTogether(effect);
     if (level == None || PlayEffectOnce(level)) PlayEffectOnce(FX_Skill_Ruvik_01);
 }
 void KXAction::SetRuvikEffect() {
-    const bool pitches = KXSkill::IsNowPitcher(Info());
-    const eStatType stat = pitches ? eStatType::Velocity : eStatType::Power;
-    const eSkillRecord shown = pitches ? eSkillRecord::RuvikPitcher : eSkillRecord::RuvikHitter;
+    const bool isPitcher = KXSkill::IsNowPitcher(Info());
+    const eStatType stat = isPitcher ? eStatType::Velocity : eStatType::Power;
+    const eSkillRecord shown = isPitcher ? eSkillRecord::RuvikPitcher : eSkillRecord::RuvikHitter;
     const int bonus = Info()->GetAddStatToSkill(stat);
     if (bonus <= 0) return;
     if (bonus != SkillRecord(shown)) StatPanel::SetArrowStatInfo(stat, bonus - SkillRecord(shown));

@@ -32,15 +32,15 @@ bool IsFrozenStep() {  // plays that are resolved without being shown move nobod
 }
 }  // namespace
 
-KXActor::KXActor(std::shared_ptr<KXPlayerInfo> info, TeamData* team, Network::KXNetworkController* network)
+KXActor::KXActor(std::shared_ptr<KXPlayerInfo> info, TeamData* teamData, Network::KXNetworkController* network)
     : m_pInfo(std::move(info)), Network(network) {
-    m_pObject = CreateObject(m_pInfo.get(), team);
+    m_pObject = CreateObject(m_pInfo.get(), teamData);
     m_pBody = m_pObject ? m_pObject->GetParts(ePlayerMesh::Body) : nullptr;
     if (m_pInfo) m_tTransform.m_eOrderID = m_pInfo->eOrderID;
 }
 KXActor::~KXActor() = default;
 
-std::unique_ptr<KXPlayerModel> KXActor::CreateObject(KXPlayerInfo* info, TeamData* team) {
+std::unique_ptr<KXPlayerModel> KXActor::CreateObject(KXPlayerInfo* info, TeamData* teamData) {
     if (!info) {
         LogError("선수정보(PlayerInfo)가 없는 선수를 생성하려고 합니다!!");
         return nullptr;
@@ -50,7 +50,7 @@ std::unique_ptr<KXPlayerModel> KXActor::CreateObject(KXPlayerInfo* info, TeamDat
         LogError(Format("기본카드(PlayerCard)가 없는 선수를 생성하려고 합니다.(CardID : {0})", info->CardUID));
         return nullptr;
     }
-    info->m_pTeamInfo = team;
+    info->m_pTeamInfo = teamData;
     info->m_pCardData = card;
     info->m_fBPToHitting = Single::Hard()->GetHitBalancePointOfInitialize(info->GetStatToHitPower());
     auto model = std::make_unique<KXPlayerModel>();

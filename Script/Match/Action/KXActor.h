@@ -20,10 +20,10 @@ struct TcpGroupC2C;
 
 class KXActor : public Tracked {
 public:
-    KXActor(std::shared_ptr<KXPlayerInfo> info, TeamData* team, Network::KXNetworkController* network);
+    KXActor(std::shared_ptr<KXPlayerInfo> info, TeamData* teamData, Network::KXNetworkController* network);
     ~KXActor() override;
 
-    std::unique_ptr<KXPlayerModel> CreateObject(KXPlayerInfo* info, TeamData* team);
+    std::unique_ptr<KXPlayerModel> CreateObject(KXPlayerInfo* info, TeamData* teamData);
     void ChangeActor(KXActor* replaced);  // takes over what the other's action holds
 
     // The action by class. One of that very class is kept and bound again; any other is retired.

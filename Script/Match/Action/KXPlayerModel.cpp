@@ -13,8 +13,8 @@ using enum ePlayerMesh;
 namespace {
 // Where each part comes from. One without a bone is a child of the body that has the given name.
 struct PartSource {
-    ePlayerMesh ePart;
-    std::string_view strName, strBone;
+    ePlayerMesh part;
+    std::string_view name, bone;
 };
 constexpr std::string_view OnBody = "", HeadBone = "Bip01 Head", HandBone = "Bip01 Prop1";
 constexpr PartSource BodyChildren[] = {
@@ -48,8 +48,8 @@ constexpr PartSource Separate[] = {
 
 // Who wears what: one letter for pitcher, batter, catcher, runner, fielder; L and R show by his throwing hand.
 struct PartOfRole {
-    ePlayerMesh ePart;
-    std::string_view strRoles;
+    ePlayerMesh part;
+    std::string_view roles;
 };
 constexpr PartOfRole PartsOfRoles[] = {
     {GuardCatcher, "--C--"},
@@ -119,7 +119,7 @@ std::string KXPlayerModel::GetStrToFBX(ePlayerMesh part, const StaticData::sd_Pl
     default: break;
     }
     for (const PartSource& source : Separate)
-        if (source.ePart == part) return "Player/" + std::string(source.strName);
+        if (source.part == part) return "Player/" + std::string(source.name);
     return {};
 }
 
@@ -171,10 +171,10 @@ bool KXPlayerModel::CreateObject(const StaticData::sd_PlayerCard* card) {
     SceneObject* body = GetParts(Body);
     if (!body) return false;
     for (const PartSource& source : BodyChildren)
-        m_dicParts[static_cast<size_t>(source.ePart)] = body->Below(source.strName);
+        m_dicParts[static_cast<size_t>(source.part)] = body->Below(source.name);
     for (const PartSource& source : Separate) {
-        Make(source.ePart);
-        SetHierarchy(source.ePart);
+        Make(source.part);
+        SetHierarchy(source.part);
     }
     SetActive(false);
     return true;
@@ -198,8 +198,8 @@ void KXPlayerModel::Attach(ePlayerMesh part, std::string_view boneName) {
 }
 void KXPlayerModel::SetHierarchy(ePlayerMesh part) {
     for (const PartSource& source : Separate)
-        if (source.ePart == part)
-            Attach(part, Format(source.strBone, m_PlayerCard->BattingDirection() == eDirection::Left ? "R" : "L"));
+        if (source.part == part)
+            Attach(part, Format(source.bone, m_PlayerCard->BattingDirection() == eDirection::Left ? "R" : "L"));
 }
 void KXPlayerModel::ReAttachGuardHitter() {
     for (ePlayerMesh part : {GuardHitterArm, GuardHitterLeg, GuardHitterFoot}) SetHierarchy(part);
@@ -229,9 +229,9 @@ void KXPlayerModel::ToggleOnTo(eActorType type) {
     m_eRole = type;
     ToggleLegwear();
     for (const PartOfRole& row : PartsOfRoles) {
-        const char mark = row.strRoles[static_cast<size_t>(column)];
+        const char mark = row.roles[static_cast<size_t>(column)];
         const eDirection hand = mark == 'L' ? eDirection::Left : eDirection::Right;
-        ToggleToParts(row.ePart, mark != '-' && (!IsByHand(row.ePart) || m_PlayerCard->ThrowingHand == hand));
+        ToggleToParts(row.part, mark != '-' && (!IsByHand(row.part) || m_PlayerCard->ThrowingHand == hand));
     }
 }
 void KXPlayerModel::ToggleOnToLobby(eEquipment equipment) {

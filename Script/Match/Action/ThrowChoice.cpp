@@ -176,8 +176,8 @@ bool ThrowChoice::IsSlowRunningThrow(Vec3 throwPos) const {
 }
 bool ThrowChoice::IsNormalRunningThrow(Vec3 throwPos) const {
     if (!MayThrowOnRun()) return false;
-    const KXActionDefender* catcher = KXHardKXT::GetFastDefenderToPos(throwPos);
-    const int waitTics = catcher ? GetThrowWaitTic(catcher->GetDefensePos(), throwPos, Throw_Running_Normal) : 0;
+    const KXActionDefender* receiver = KXHardKXT::GetFastDefenderToPos(throwPos);
+    const int waitTics = receiver ? GetThrowWaitTic(receiver->GetDefensePos(), throwPos, Throw_Running_Normal) : 0;
     constexpr int WorthARun = 5;       // ticks that he has to wait for the receiver
     constexpr float NearestThrow = 9;  // metres that must remain
     if (waitTics <= WorthARun) return false;
@@ -243,9 +243,9 @@ int ThrowChoice::GetTicActorToThrow(Vec3 actorPos, Vec3 throwPos) const {
 int ThrowChoice::GetTicToDefThrowOf(Vec3 pos) const {
     const Vec3 catchPos = m_fielder.m_pThrowInfo.m_vThrowCatchPos;
     if (!(catchPos == Vec3{})) {
-        if (KXActionDefender* catcher =
+        if (KXActionDefender* receiver =
                 Single::Engine()->GetActionToDefender(m_fielder.m_pThrowInfo.m_eThrowCatchDefPos)) {
-            return GetTicToThrow(catchPos) + ThrowChoice(*catcher).GetTicActorToThrow(catchPos, pos);
+            return GetTicToThrow(catchPos) + ThrowChoice(*receiver).GetTicActorToThrow(catchPos, pos);
         }
     }
     if (KXActionDefender* relay = Single::Engine()->GetActionOutToDefender(m_fielder.GetDefensePos())) {
@@ -256,20 +256,20 @@ int ThrowChoice::GetTicToDefThrowOf(Vec3 pos) const {
 }
 
 // The ball may not be there before the receiver has stood for a moment.
-int ThrowChoice::GetThrowWaitTic(eDefensePosition catcherPosition, Vec3 basePos, eStateToDefender throwMotion) const {
+int ThrowChoice::GetThrowWaitTic(eDefensePosition receiverPosition, Vec3 basePos, eStateToDefender throwMotion) const {
     constexpr int StandFrames = 10;
-    const KXActionDefender* catcher = Single::Engine()->GetActionToDefender(catcherPosition);
-    if (!catcher) return 0;
-    const int catcherTics = catcher->GetTicToMove(basePos), throwTics = GetTicToThrow(basePos, throwMotion);
+    const KXActionDefender* receiver = Single::Engine()->GetActionToDefender(receiverPosition);
+    if (!receiver) return 0;
+    const int receiverTics = receiver->GetTicToMove(basePos), throwTics = GetTicToThrow(basePos, throwMotion);
     if (const eBASE base = m_fielder.m_pThrowInfo.m_eThrowBase; base >= eBASE::BASE_HOME) {
         KXActionDefender* cover = KXActionDefender::GetDefenderToRunCoverBase(base);
-        if (cover && !cover->IsMyThrowCatcher() && catcher->GetTicToMove(base) < cover->GetTicToMove(base))
+        if (cover && !cover->IsMyThrowCatcher() && receiver->GetTicToMove(base) < cover->GetTicToMove(base))
             cover->SetFlowActionToSlowStopRunAim();
     }
-    return std::max(catcherTics + Single::Timer()->GetFixedTicToAnimFrame(StandFrames) - throwTics, 0);
+    return std::max(receiverTics + Single::Timer()->GetFixedTicToAnimFrame(StandFrames) - throwTics, 0);
 }
-int ThrowChoice::GetThrowWaitTic(eDefensePosition catcherPosition, eBASE base, eStateToDefender throwMotion) const {
-    return GetThrowWaitTic(catcherPosition, KXHardKXT::GetPosToBase(base), throwMotion);
+int ThrowChoice::GetThrowWaitTic(eDefensePosition receiverPosition, eBASE base, eStateToDefender throwMotion) const {
+    return GetThrowWaitTic(receiverPosition, KXHardKXT::GetPosToBase(base), throwMotion);
 }
 int ThrowChoice::GetThrowTicToMove(Vec3 pos, Vec3 goal, float speed) {
     return KXPhysicsKXT::GetThrowTicToMove(pos, goal, speed);

@@ -21,8 +21,8 @@ public:
     int GetTicToDefThrowOf(Vec3 pos) const;  // through the receiver or the relay man
 
     // ---- ticks that he waits before the motion begins, so that the receiver is there; may stop who covers the base
-    int GetThrowWaitTic(eDefensePosition catcherPosition, Vec3 basePos, eStateToDefender throwMotion) const;
-    int GetThrowWaitTic(eDefensePosition catcherPosition, eBASE base, eStateToDefender throwMotion) const;
+    int GetThrowWaitTic(eDefensePosition receiverPosition, Vec3 basePos, eStateToDefender throwMotion) const;
+    int GetThrowWaitTic(eDefensePosition receiverPosition, eBASE base, eStateToDefender throwMotion) const;
     int GetThrowWaitTicForCurrentState() const;
 
     // ---- the motion

@@ -61,7 +61,7 @@ struct ThrowBallInfo {
     void InitToThrowCount();
     void ThrowCountting(bool isBaseThrow);
     void SetTargetBase(eBASE base) { m_eTargetBase = base; }
-    void SetCatcher(eDefensePosition catcherPosition) { m_eCatcher = catcherPosition; }
+    void SetCatcher(eDefensePosition receiverPosition) { m_eCatcher = receiverPosition; }
     bool IsTargetBase(eBASE base) const { return m_eTargetBase == base; }
     bool IsChaseBall() const { return m_iBound > 4; }  // one to run after, not to receive
     void SubSyncTic() { m_SyncTic -= m_SyncTic > 0 ? 1 : 0; }

@@ -137,8 +137,8 @@ void KXBall::EnterState(eBallState state) {
     }
 }
 
-void KXBall::SetAttach(eAttachState state, KXActor* catcher, Transform* hand) {
-    if (state == eAttachState::None || !catcher || !hand) return;
+void KXBall::SetAttach(eAttachState state, KXActor* holder, Transform* hand) {
+    if (state == eAttachState::None || !holder || !hand) return;
     if (auto* step = dynamic_cast<KXStep_HitsPlay*>(Single::GameStep()->GetCurrentStepClass()))
         step->DelBoundToDecision();
     const bool fielded = state == eAttachState::Defense && !IsStates({eBallState::Attach, eBallState::None});
@@ -146,10 +146,10 @@ void KXBall::SetAttach(eAttachState state, KXActor* catcher, Transform* hand) {
     ChangeState(eBallState::Attach);
     m_pAttachInfo.Initialize();
     m_pAttachInfo.m_eStateToAttach = state;
-    m_pAttachInfo.SetAttach(catcher, hand);
+    m_pAttachInfo.SetAttach(holder, hand);
     m_pBasicInfo.SetPosition({});
     m_pBasicInfo.SetRotate({});
-    if (KXPlayerModel* model = catcher->Model()) model->SetOnOffBallCatchEffect(true);
+    if (KXPlayerModel* model = holder->Model()) model->SetOnOffBallCatchEffect(true);
     if (fielded) Announce(eBallMoment::Catch, catchPos);
 }
 

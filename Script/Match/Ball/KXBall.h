@@ -21,7 +21,7 @@ public:
     void BallUpdate() {}  // one frame: what is drawn lies between the last two ticks
     void ChangeState(eBallState state);
     void SetState(eBallState state) { m_pStateInfo.m_eBeforeState = std::exchange(m_pStateInfo.m_eState, state); }
-    void SetAttach(eAttachState state, KXActor* catcher, Transform* hand);
+    void SetAttach(eAttachState state, KXActor* holder, Transform* hand);
 
     // ---- queries
     bool IsActive() const { return m_pBasicInfo.m_bIsActive; }
@@ -113,10 +113,10 @@ public:
     bool IsInGroundToFirstBound() const;
 
     // ---- throws, fumbles, dead balls, show flights; KXBall_Throw.cpp
-    void SetThrow(BaseFlyInfo order, float maxRise, eBASE targetBase, eDefensePosition catcherPosition,
+    void SetThrow(BaseFlyInfo order, float maxRise, eBASE targetBase, eDefensePosition receiverPosition,
                   int64_t syncTic);
     void SetThrowToDefense(BaseFlyInfo order, float maxRise, eBASE targetBase, eThrowAim aim,
-                           eDefensePosition throwerPosition, eDefensePosition catcherPosition, int64_t syncTic);
+                           eDefensePosition throwerPosition, eDefensePosition receiverPosition, int64_t syncTic);
     Vec3 GetDirectionToThrow(Vec3 start, Vec3 end, float speed, float maxRise) const;
     Vec3 SimulEulerToThrow(int tic);  // where a thrown ball will be
     Vec3 GetPosToThrow() const { return m_pThrowInfo.m_vTargetPos; }

@@ -18,7 +18,7 @@ void KXBall::CheckExceptionToFly(BaseFlyInfo& order) const {
     order.m_fPower = 20;
 }
 
-void KXBall::SetThrow(BaseFlyInfo order, float maxRise, eBASE targetBase, eDefensePosition catcherPosition,
+void KXBall::SetThrow(BaseFlyInfo order, float maxRise, eBASE targetBase, eDefensePosition receiverPosition,
                       int64_t syncTic) {
     CheckExceptionToFly(order);
     if (order.m_vStartPos == Vec3{}) order.m_vStartPos = GetPositionToWorld();
@@ -34,12 +34,12 @@ void KXBall::SetThrow(BaseFlyInfo order, float maxRise, eBASE targetBase, eDefen
     m_pThrowInfo.m_vDirection = order.m_vDirection;
     m_pThrowInfo.m_SyncTic = syncTic;
     m_pThrowInfo.SetTargetBase(targetBase);
-    m_pThrowInfo.SetCatcher(catcherPosition);
+    m_pThrowInfo.SetCatcher(receiverPosition);
     SetPositionToObject(EulerToThrow());
 }
 void KXBall::SetThrowToDefense(BaseFlyInfo order, float maxRise, eBASE targetBase, eThrowAim aim,
-                               eDefensePosition throwerPosition, eDefensePosition catcherPosition, int64_t syncTic) {
-    SetThrow(std::move(order), maxRise, targetBase, catcherPosition, syncTic);
+                               eDefensePosition throwerPosition, eDefensePosition receiverPosition, int64_t syncTic) {
+    SetThrow(std::move(order), maxRise, targetBase, receiverPosition, syncTic);
     m_pThrowInfo.ThrowCountting(targetBase != eBASE::BASE_NONE);
     m_pThrowInfo.m_eThrower = throwerPosition;
     if (aim > eThrowAim::Overrun) Announce(eBallMoment::Throw, m_pThrowInfo.m_vStartPos);

@@ -54,7 +54,7 @@ std::unique_ptr<KXActorCtrl> Make(eActorType type, eCtrlMode mode) {
 }
 
 struct Family {
-    eCtrlMode eMode;
+    eCtrlMode mode;
     std::unique_ptr<KXActorCtrl> (*make)(eActorType type, eCtrlMode mode);
 };
 constexpr Family Families[] = {
@@ -77,7 +77,7 @@ constexpr Family Families[] = {
 
 KXActorCtrl* KXActorCtrlManager::CreateController(eActorType type, eCtrlMode mode) {
     KXUtil::Log(" CreateController - eType {0}      eMode {1}", type, mode);
-    const Family* family = std::ranges::find(Families, mode, &Family::eMode);
+    const Family* family = std::ranges::find(Families, mode, &Family::mode);
     if (family == std::end(Families)) {
         KXUtil::LogWarning("The mode {0} has no controller for the role {1}", mode, type);
         return nullptr;

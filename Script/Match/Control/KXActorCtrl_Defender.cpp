@@ -163,9 +163,9 @@ void KXActorCtrl_Defender::SetDefenderToPositionImmediate(const KXActorCtrlArgs&
 }
 
 void KXActorCtrl_Defender::ChangeDefender(const KXActorCtrlArgs&) {
-    for (const auto& [order, comesIn] : std::exchange(Single::GameState()->m_dicChangeDefenderPlayer, {}))
-        if (order != eEnterOrder::STARTTING_PITCHER_1)
-            Single::Engine()->GetTeamToDefense()->ChangeDefender(comesIn.Get(), order);
+    for (const auto& [orderID, incoming] : std::exchange(Single::GameState()->m_dicChangeDefenderPlayer, {}))
+        if (orderID != eEnterOrder::STARTTING_PITCHER_1)
+            Single::Engine()->GetTeamToDefense()->ChangeDefender(incoming.Get(), orderID);
 }
 
 // ---- plays

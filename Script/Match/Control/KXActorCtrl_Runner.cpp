@@ -27,8 +27,8 @@ namespace {
 KXActionHitter* Batter() { return Single::Engine()->GetActionToNowHitter(false); }
 template<class F> void EachRunner(F action) { KXUtil::ForEachToRunner(action); }
 template<class F> void EachBatter(F action) {
-    for (const auto& [order, entry] : Single::Engine()->GetTeamToAttack()->m_dicOrderToHitter)
-        if (KXActionHitter* hitter = Single::Engine()->GetActionToAttacker(entry)) action(hitter);
+    for (const auto& [order, orderID] : Single::Engine()->GetTeamToAttack()->m_dicOrderToHitter)
+        if (KXActionHitter* hitter = Single::Engine()->GetActionToAttacker(orderID)) action(hitter);
 }
 bool IsLeading(const KXActionHitter* p) { return p->IsStateToLeadStep() || p->IsStateToLeadIdle(); }
 void StandOn(KXActionHitter* p, eBASE base) {
@@ -51,11 +51,11 @@ std::vector<std::pair<KXActionHitter*, eBASE>> PlacesOfRunners(int given) {
         runners.emplace(std::pair(BasesOf(p->m_eBaseOfMainSafe()), reached), p);
     });
     std::vector<std::pair<KXActionHitter*, eBASE>> places;
-    int behind = 0;
+    int basesFromHome = 0;
     for (auto [key, p] : runners) {
         const auto [before, reached] = key;
-        behind = std::max({given > 0 ? before + given : 0, reached, behind + 1});
-        places.emplace_back(p, KXHardKXT::GetNextBase(BASE_HOME, behind));
+        basesFromHome = std::max({given > 0 ? before + given : 0, reached, basesFromHome + 1});
+        places.emplace_back(p, KXHardKXT::GetNextBase(BASE_HOME, basesFromHome));
     }
     std::ranges::reverse(places);
     return places;
@@ -262,10 +262,10 @@ void KXActorCtrl_Runner::DeadBall(const KXActorCtrlArgs&) {
 namespace {
 // Judged by the bases held before the pitch: whoever steals may already stand on his next one.
 bool IsForced(const KXActionHitter* p) {
-    eBASE behind = KXHardKXT::GetPreviousBase(p->m_eBaseOfMainSafe());
-    while (behind != BASE_HOME && Single::GameState()->IsMainSafeRunner(behind))
-        behind = KXHardKXT::GetPreviousBase(behind);
-    return behind == BASE_HOME;
+    eBASE previousBase = KXHardKXT::GetPreviousBase(p->m_eBaseOfMainSafe());
+    while (previousBase != BASE_HOME && Single::GameState()->IsMainSafeRunner(previousBase))
+        previousBase = KXHardKXT::GetPreviousBase(previousBase);
+    return previousBase == BASE_HOME;
 }
 }  // namespace
 void KXActorCtrl_Runner::PushingToCancelSteal(const KXActorCtrlArgs& args) {
@@ -285,9 +285,9 @@ void KXActorCtrl_Runner::PushingToAcceptSteal(const KXActorCtrlArgs&) {
     EachRunner([](KXActionHitter* p) {
         const eBASE mainBase = p->m_eBaseOfMainSafe();
         if (mainBase <= BASE_HOME) return;
-        const bool runs = p->IsFrontRun() && p->IsStateToRunningNormal();
+        const bool isRunning = p->IsFrontRun() && p->IsStateToRunningNormal();
         if (!IsForced(p)) {
-            if (runs) {
+            if (isRunning) {
                 p->SetAnimRunToAdvance(p->m_eBaseOfDest());
             } else {
                 p->SetAnimToCombackBaseOfWalk(mainBase);
@@ -300,12 +300,12 @@ void KXActorCtrl_Runner::PushingToAcceptSteal(const KXActorCtrlArgs&) {
         Single::GameState()->RemoveStealRunner(p->Info()->eOrderID);
         const eBASE nextBase = KXHardKXT::GetNextBase(mainBase);
         if (distance == 1) {
-            if (runs) {
+            if (isRunning) {
                 p->SetAnimRunToAdvance(p->m_eBaseOfDest());
             } else {
                 p->SetAnimToCombackBaseOfWalk(nextBase);
             }
-        } else if (runs) {
+        } else if (isRunning) {
             p->SetAnimRunToSafeAdvanceOfNormal(nextBase, BASE_NONE);
         } else {
             p->SetAnimRunToSafeAdvanceOfSlow(nextBase, BASE_NONE);
@@ -392,14 +392,14 @@ void KXActorCtrl_Runner::ChangeRunner(const KXActorCtrlArgs&) {
     runner->SetAnimRunToDougoutBase(base);
 }
 void KXActorCtrl_Runner::ChangeRunners(const KXActorCtrlArgs&) {
-    for (const auto& [order, comesIn] : std::exchange(Single::GameState()->m_dicChangeAttackerPlayer, {})) {
-        if (!comesIn) return LogError("코드체크필수!! ChangeRunner명령이 왔는데 등록된 교체선수가 없습니다.!!");
-        const eBASE base = Single::GameState()->GetBaseToMainSafePlayer(order);
+    for (const auto& [orderID, incoming] : std::exchange(Single::GameState()->m_dicChangeAttackerPlayer, {})) {
+        if (!incoming) return LogError("코드체크필수!! ChangeRunner명령이 왔는데 등록된 교체선수가 없습니다.!!");
+        const eBASE base = Single::GameState()->GetBaseToMainSafePlayer(orderID);
         KXTeam* team = Single::Engine()->GetTeamToAttack();
-        const KXActor* leaves = team->GetActorToOrderID(order);
-        if (base == BASE_NONE || !team->ChangeRunner(comesIn.Get(), order)) continue;
-        RegiditRunner(order, base);
-        comesIn->RecordToHitter = leaves->RecordToHitter;  // his run is charged as the other's would have been
+        const KXActor* outgoing = team->GetActorToOrderID(orderID);
+        if (base == BASE_NONE || !team->ChangeRunner(incoming.Get(), orderID)) continue;
+        RegiditRunner(orderID, base);
+        incoming->RecordToHitter = outgoing->RecordToHitter;  // his run is charged as the other's would have been
     }
 }
 void KXActorCtrl_Runner::ChangeStretch(const KXActorCtrlArgs&) {

@@ -185,8 +185,8 @@ bool KXActorMNCtrl_Runner::IsBusy(const KXActionHitter* p) {
     using enum eStateToRunner;
     const KXJudge* judge = Single::Judge();
     const eEnterOrder ownID = p->Info()->eOrderID;
-    const bool scores = (p->IsState(RunStop_Home) && !judge->IsKeepPlayer(ownID)) || judge->IsHomeInPlayer(ownID);
-    return scores || p->IsState(Runner_Acrobatics_Plate) || p->IsStateToStopping() || p->IsSlidingStanding() ||
+    const bool hasScored = (p->IsState(RunStop_Home) && !judge->IsKeepPlayer(ownID)) || judge->IsHomeInPlayer(ownID);
+    return hasScored || p->IsState(Runner_Acrobatics_Plate) || p->IsStateToStopping() || p->IsSlidingStanding() ||
            p->IsStateToTurn();
 }
 void KXActorMNCtrl_Runner::ShowFail(eEnterOrder runnerID) { Port().EventToFail.CallBack(runnerID); }

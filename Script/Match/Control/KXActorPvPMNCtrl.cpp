@@ -152,16 +152,16 @@ void KXActorPvPMNCtrl_Runner::OnUIEventToLongLead(const CtrlOrder& order) {
     KXUtil::ForEachToRunner([this](KXActionHitter* runner) { OnStealChanged(*runner); });
 }
 
-void KXActorPvPMNCtrl_Runner::AdvanceRunner(eEnterOrder order, eBASE base) {
+void KXActorPvPMNCtrl_Runner::AdvanceRunner(eEnterOrder runnerID, eBASE base) {
     // The call of a caught fly is the other client's, and comes a little after the catch.
     const KXGameState& state = *Single::GameState();
     KXBall* ball = Single::Engine()->GetCurrentBall();
     const auto* holder = ball && ball->IsAttach() ? ball->GetAttachAction() : nullptr;
     if (holder && state.IsFlyCatchMan(holder->GetDefensePos()) && !Single::Judge()->m_bIsFlyOut) return;
 
-    const KXActionHitter* runner = Single::Engine()->GetActionToAttacker(order);
+    const KXActionHitter* runner = Single::Engine()->GetActionToAttacker(runnerID);
     if (runner && runner->IsStateToRunning() && runner->IsFrontRun() && runner->m_eBaseOfDest() == base) return;
-    KXActorMNCtrl_Runner::AdvanceRunner(order, base);
+    KXActorMNCtrl_Runner::AdvanceRunner(runnerID, base);
 }
 
 void KXActorPvPMNCtrl_Runner::OnStealChanged(KXActionHitter& runner) {

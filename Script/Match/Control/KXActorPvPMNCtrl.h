@@ -52,7 +52,7 @@ public:
 
 protected:
     void OnStealChanged(KXActionHitter& runner) override;
-    void AdvanceRunner(eEnterOrder order, eBASE base) override;
+    void AdvanceRunner(eEnterOrder runnerID, eBASE base) override;
 
 private:
     void OnUIEventToLongLead(const CtrlOrder& order);

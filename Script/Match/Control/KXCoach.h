@@ -66,7 +66,7 @@ public:
     // ---- power: of the batter against the pitcher's spin, and of how near the middle the ball was met
     // Tells, too, whether the pitch was a ball.
     static float GetHitPower_ReNew(Vec3 arriveBallPos, float hitLine, float sideLine, float statPower,
-                                   float statPitchSpin, bool isPowerOn, bool& hitsBall);
+                                   float statPitchSpin, bool isPowerOn, bool& isOutsideZone);
     static float GetHitPowerOfRatio_ReNew(float statRatio, float hitRatio);
     static float GetHitPowerModeOfRatio(float hitRatio);
 

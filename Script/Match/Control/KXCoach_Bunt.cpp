@@ -20,9 +20,9 @@ float Spread(const SwingInfo& swing) {
     const Vec2 angles = values.v_HT_BuntZoneAngle;
     const float width = angles.x + angles.y - angles.y * swing.m_fStatContact, half = width / 2;
     const Vec3 parts = values.v_HT_BuntZoneSize * width;
-    const float drawn = static_cast<float>(KXUtil::RandomRange(0, 100));
-    if (drawn <= chances.x) return KXUtil::RandomRange(-half, -half + parts.x);
-    if (drawn <= chances.x + chances.y) return KXUtil::RandomRange(-half + parts.x, -half + parts.x + parts.y);
+    const float roll = static_cast<float>(KXUtil::RandomRange(0, 100));
+    if (roll <= chances.x) return KXUtil::RandomRange(-half, -half + parts.x);
+    if (roll <= chances.x + chances.y) return KXUtil::RandomRange(-half + parts.x, -half + parts.x + parts.y);
     return KXUtil::RandomRange(half - parts.z, half);
 }
 
@@ -33,10 +33,10 @@ float Height(const SwingInfo& swing) {
     const float skill = (gap + 200) / 400;
     const float choppedChance = Clamp(0.5f - 0.15f * skill, 0.35f, 0.5f),
                 cleanChance = Clamp(0.2f + 0.3f * skill, 0.2f, 0.5f);
-    const float drawn = KXUtil::RandomRange(0.0f, 1.0f);
+    const float roll = KXUtil::RandomRange(0.0f, 1.0f);
     if (KXHardKXT::IsTutorialMode()) return KXUtil::RandomRange(-15.0f, 15.0f);
-    if (drawn > choppedChance + cleanChance) return KXUtil::RandomRange(200.0f, 500.0f);
-    if (drawn > choppedChance) return KXUtil::RandomRange(-15.0f, 15.0f);
+    if (roll > choppedChance + cleanChance) return KXUtil::RandomRange(200.0f, 500.0f);
+    if (roll > choppedChance) return KXUtil::RandomRange(-15.0f, 15.0f);
     return KXUtil::RandomRange(-200.0f, -100.0f);
 }
 

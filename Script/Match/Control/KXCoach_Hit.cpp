@@ -38,23 +38,23 @@ bool IsFair(float directionX) { return directionX >= -FoulLine && directionX <= 
 struct KXCoach::Swing {
     HitData& hit;
     SwingInfo& swing;
-    KXActionHitter* pHitter;
-    const KXActionPitcher* pPitcher;
-    KXPlayerInfo& info = *pHitter->Info();
-    const SkillData* pSkill = info.GetSkillData();  // of his first slot
-    int& iSkillState = info.SkillRecordInfo.nSkillStateValue;
+    KXActionHitter* hitter;
+    const KXActionPitcher* pitcher;
+    KXPlayerInfo& info = *hitter->Info();
+    const SkillData* skill = info.GetSkillData();  // of his first slot
+    int& skillState = info.SkillRecordInfo.nSkillStateValue;
 
-    float fGapY = 0;      // of the ball above the middle of the area
-    float fDepth = 0;     // in the area: -1 at its back, 1 at its front
-    float fPenalty = 0;   // for a ball outside the zone
-    float fContact = 0;   // batter against pitcher; below 0 he is beaten
-    float fAccuracy = 0;  // 1 in the middle of the area
-    float fMaxPower = 0;
-    float fBallRatio = 1;   // what the pitcher's power leaves of the angle
-    bool bBallHit = false;  // it would have been a ball
-    bool bLeftCurve = false;
+    float gapY = 0;      // of the ball above the middle of the area
+    float depth = 0;     // in the area: -1 at its back, 1 at its front
+    float penalty = 0;   // for a ball outside the zone
+    float contact = 0;   // batter against pitcher; below 0 he is beaten
+    float accuracy = 0;  // 1 in the middle of the area
+    float maxPower = 0;
+    float ballRatio = 1;         // what the pitcher's power leaves of the angle
+    bool isOutsideZone = false;  // it would have been a ball
+    bool isLeftCurve = false;
 
-    int SkillID() const { return pSkill ? pSkill->SkillID : -1; }
+    int SkillID() const { return skill ? skill->SkillID : -1; }
     bool IsOn(eSkillCondition condition) const { return info.IsOnCondition(condition); }
     float ToSide() const { return KXMath::Divide(hit.m_vDirection.x, hit.m_vDirection.z) * 45; }
     float Upwards() const { return KXMath::Divide(hit.m_vDirection.y, hit.m_vDirection.z) * 45; }
@@ -104,10 +104,10 @@ std::shared_ptr<HitData> KXCoach::GetHitData_ReNew(const std::shared_ptr<SwingIn
     } else {
         hit.m_vDirection = KXHardKXT::GetBatDirection(hit.m_vDirection);
     }
-    hit.m_vDirection.y *= swing.fBallRatio;
+    hit.m_vDirection.y *= swing.ballRatio;
     hit.m_fPower *= PowerReductionByBallSkill();
     swing.ApplySkills();
-    hit.m_fPower = Clamp(hit.m_fPower, 0.0f, swing.fMaxPower);
+    hit.m_fPower = Clamp(hit.m_fPower, 0.0f, swing.maxPower);
     swing.Drift();
     Single::Camera()->SetTraceRotate(Abs(hit.m_vDirection.x));
     StoreHitData(hit, "Swing");
@@ -127,7 +127,7 @@ void KXCoach::Swing::Meet(Vec3 ballPos, Vec3 beforeBallPos, Vec3 arriveBallPos, 
     hit.m_pAreaBound = GetHitAreaBound(swing, ballPos, 0);
     float aim = Single::Hard()->m_bAimBatting ? 1.0f : 0.0f;
     if (IsOn(eSkillCondition::GuessHitting))
-        if (auto* guess = info.GetSkill<KXSkillGuessHitting>()) aim = guess->GetDataOfAimAccurency(pHitter);
+        if (auto* guess = info.GetSkill<KXSkillGuessHitting>()) aim = guess->GetDataOfAimAccurency(hitter);
     float timing = 0;
     if (aim > 0 && Test(timing) == eDirection3D::None) hit.m_pAreaBound = GetHitAreaBound(swing, ballPos, aim);
     hit.m_eDirToHitFail = Test(hit.m_fHitTiming);
@@ -136,64 +136,63 @@ void KXCoach::Swing::Meet(Vec3 ballPos, Vec3 beforeBallPos, Vec3 arriveBallPos, 
 // Gives the vertical direction.
 float KXCoach::Swing::Measure(Vec2 modifier) {
     const Vec3 ballPos = hit.m_vBallPos, centre = hit.m_pAreaBound.center, extents = hit.m_pAreaBound.extents;
-    fGapY = ballPos.y - centre.y;
-    const float directionY = GetHitDirectionToY_ReNew(fGapY, extents.y, hit.m_fUpSwing);
-    fDepth = KXMath::Divide(ballPos.z - centre.z, extents.z);
-    fPenalty = Single::Judge()->GetBallSubtractPoint(ballPos);
+    gapY = ballPos.y - centre.y;
+    const float directionY = GetHitDirectionToY_ReNew(gapY, extents.y, hit.m_fUpSwing);
+    depth = KXMath::Divide(ballPos.z - centre.z, extents.z);
+    penalty = Single::Judge()->GetBallSubtractPoint(ballPos);
     if (LogWanted())
         KXUtil::LogWarning("봍타입{0}볼에 대한 컨택 마이너스 : {1} HitUpVectorAndPowerModifier ({2}, {3})",
-                           NameOf(swing.m_ePitchType), fPenalty, modifier.x, modifier.y);
+                           NameOf(swing.m_ePitchType), penalty, modifier.x, modifier.y);
 
     // A batter who is a little worse counts as a little better, one who is much worse comes nearer. The more his side
     // has scored, the harder it gets.
     constexpr float Lift = 7, ScoreExponent = 2.7f;
     const float step = Value().f_RevisionContactStat;
-    fContact = (swing.m_fStatContact - swing.m_fStatPitch) * static_cast<float>(Value().i_MaxPlayerStat_Real);
-    if (fContact <= Lift)
-        fContact +=
-            Lift -
-            (KXMath::Divide(fContact, step) <= -1 ? -step : std::fmod(fContact, std::max(std::trunc(step), 1.0f)));
-    if (!Single::Judge()->IsStrikeToPos(ballPos)) fContact -= fPenalty;
+    contact = (swing.m_fStatContact - swing.m_fStatPitch) * static_cast<float>(Value().i_MaxPlayerStat_Real);
+    if (contact <= Lift)
+        contact +=
+            Lift - (KXMath::Divide(contact, step) <= -1 ? -step : std::fmod(contact, std::max(std::trunc(step), 1.0f)));
+    if (!Single::Judge()->IsStrikeToPos(ballPos)) contact -= penalty;
     if (const int score = Single::GameState()->GetTotalScoreToAttack(); score > 1)
-        fContact -= Pow(static_cast<float>(score - 1), ScoreExponent);
-    if (swing.m_bIsPitcherMistake) fContact = Abs(fContact);
+        contact -= Pow(static_cast<float>(score - 1), ScoreExponent);
+    if (swing.m_bIsPitcherMistake) contact = Abs(contact);
     return directionY * (1 + modifier.x * 0.01f);
 }
 
 float KXCoach::Swing::DrawPower(Vec2 modifier) {
     const Vec3 offset = hit.m_vBallPos - hit.m_pAreaBound.center, extents = hit.m_pAreaBound.extents;
     const float hitLine = Vec2{offset.x, offset.y}.Length(), sideLine = Vec2{extents.x, extents.y}.Length();
-    fAccuracy = 1 - hitLine / sideLine;
+    accuracy = 1 - hitLine / sideLine;
     float power = GetHitPower_ReNew(hit.m_vArriveBallPos, hitLine, sideLine, swing.m_fStatPower, swing.m_fStatPitchSpin,
-                                    swing.m_bIsPower, bBallHit);
+                                    swing.m_bIsPower, isOutsideZone);
     power *= 1 + modifier.y * 0.01f;
     if (info.CheckSkillCondition(eSkillCondition::FastballBuff) && KXHardKXT::IsFastBall(swing.m_ePitchType))
-        power *= 1 + Percent(pSkill, 1);
-    if (pPitcher->m_bPowerBall == eBallPower::Ball_AngleReduction) {
-        fBallRatio = Percent(pPitcher->Info()->GetSkillData(), 2);
+        power *= 1 + Percent(skill, 1);
+    if (pitcher->m_bPowerBall == eBallPower::Ball_AngleReduction) {
+        ballRatio = Percent(pitcher->Info()->GetSkillData(), 2);
         hit.m_bBatBroken = true;
     }
     if (KXSkill* skillObject = info.GetSkillObject())
         power *= 1 + 0.01f * static_cast<float>(skillObject->GetHitDistanceBySkill(&info));
-    fMaxPower = KXHardKXT::GetMaxBalanceToHitPower(swing.m_fStatPower, swing.m_fHitBalancePoint);
-    hit.m_bIsPointBalance = fMaxPower != Value().f_HT_MaxPower;
-    return Clamp(power, 0.0f, fMaxPower);
+    maxPower = KXHardKXT::GetMaxBalanceToHitPower(swing.m_fStatPower, swing.m_fHitBalancePoint);
+    hit.m_bIsPointBalance = maxPower != Value().f_HT_MaxPower;
+    return Clamp(power, 0.0f, maxPower);
 }
 
 // A curve shot may turn a miss into a hit.
 void KXCoach::Swing::BendMiss(float directionY, float power) {
-    const bool isCurved = info.IsCurveShotSkill(directionY * fBallRatio, power);
-    bLeftCurve = info.IsLeftCurveShotSkill(directionY * fBallRatio, power);
+    const bool isCurved = info.IsCurveShotSkill(directionY * ballRatio, power);
+    isLeftCurve = info.IsLeftCurveShotSkill(directionY * ballRatio, power);
     if (isCurved) {
-        const bool bends = KXUtil::RandomTrue(Percent(pSkill, 3));
+        const bool bends = KXUtil::RandomTrue(Percent(skill, 3));
         if (bends) hit.m_eDirToHitFail = eDirection3D::None;
-        iSkillState = bends ? SkillID() : -1;
-    } else if (bLeftCurve) {
-        bLeftCurve = KXUtil::RandomTrue(Percent(pSkill, 6));
-        if (bLeftCurve) {
+        skillState = bends ? SkillID() : -1;
+    } else if (isLeftCurve) {
+        isLeftCurve = KXUtil::RandomTrue(Percent(skill, 6));
+        if (isLeftCurve) {
             hit.m_eDirToHitFail = eDirection3D::None;
         } else {
-            iSkillState = -1;
+            skillState = -1;
         }
     }
 }
@@ -201,17 +200,17 @@ void KXCoach::Swing::BendMiss(float directionY, float power) {
 // ---- the outcome
 
 eHitBalanceType KXCoach::Swing::DrawOutcome() const {
-    if (fContact >= 0) return eHitBalanceType::FindSafe;
-    if (pPitcher->m_iPitchingPower == Power::Chosen && pHitter->m_iHitterPower != Power::Chosen)
+    if (contact >= 0) return eHitBalanceType::FindSafe;
+    if (pitcher->m_iPitchingPower == Power::Chosen && hitter->m_iHitterPower != Power::Chosen)
         return eHitBalanceType::FindOut;
     const float score = static_cast<float>(Clamp(Single::GameState()->GetTotalScoreToAttack(), 0, 999));
     const float chance = (1 - 0.15f * score) * (0.8f - 2.396f * (swing.m_fStatPitch - swing.m_fStatContact));
     if (KXUtil::RandomTrue(Clamp(chance, 0.004f, 0.8f))) return eHitBalanceType::FindSafe_Free;
     // A ball met in the middle has a second chance. The penalty is never 0 or less, so nobody gets it.
     const Vec3 offset = hit.m_vBallPos - hit.m_pAreaBound.center, extents = hit.m_pAreaBound.extents;
-    const bool isMiddle = fPenalty <= 0 && Abs(offset.x) / extents.x <= Value().v_HA_HitArea.x &&
+    const bool isMiddle = penalty <= 0 && Abs(offset.x) / extents.x <= Value().v_HA_HitArea.x &&
                           Abs(offset.y) / extents.y < Value().v_HA_HitArea.y;
-    return isMiddle && KXUtil::RandomTrue(Mix(Value().f_HT_FreeHitMin, Value().f_HT_FreeHitMax, fAccuracy))
+    return isMiddle && KXUtil::RandomTrue(Mix(Value().f_HT_FreeHitMin, Value().f_HT_FreeHitMax, accuracy))
                ? eHitBalanceType::FindSafe_Free
                : eHitBalanceType::FindOut;
 }
@@ -250,31 +249,31 @@ float KXCoach::Swing::DirectionOfWellTimed() const {
 float KXCoach::Swing::DirectionOfBadlyTimed() const {
     const float half = hit.m_pAreaBound.extents.z, good = half * Value().v_HT_HitsRatio.z, bad = half - good;
     const float offset = hit.m_vBallPos.z - hit.m_pAreaBound.center.z;
-    if (fDepth == 0) return 0;
-    const float x = fDepth < 0 ? -90 * (-0.5f + 0.5f * KXMath::Divide(offset + good, bad))
-                               : -90 * (0.5f + 0.5f * KXMath::Divide(offset - good, bad));
+    if (depth == 0) return 0;
+    const float x = depth < 0 ? -90 * (-0.5f + 0.5f * KXMath::Divide(offset + good, bad))
+                              : -90 * (0.5f + 0.5f * KXMath::Divide(offset - good, bad));
     return swing.m_eDirToBatting == eDirection::Right ? x : -x;
 }
 
 eHitBalanceType KXCoach::Swing::Direct(eHitBalanceType type) {
-    if (fDepth < Value().v_HT_HitsRatio.y || fDepth >= Value().v_HT_HitsRatio.z) {
+    if (depth < Value().v_HT_HitsRatio.y || depth >= Value().v_HT_HitsRatio.z) {
         hit.m_vDirection.x = DirectionOfBadlyTimed();
         return type;
     }
     hit.m_vDirection.x = DirectionOfWellTimed();
     constexpr float StrongPower = 50;  // from here on a hit takes care of itself
     if (type == eHitBalanceType::FindSafe && hit.m_fPower < StrongPower &&
-        KXUtil::RandomTrue(fAccuracy * info.Card().ForcedHitProbability + Value().f_HT_FindHItBalance)) {
+        KXUtil::RandomTrue(accuracy * info.Card().ForcedHitProbability + Value().f_HT_FindHItBalance)) {
         type = eHitBalanceType::FindForceSafe;
     }
     bool justTimed = false;
     if (IsOn(eSkillCondition::JustTimingBuff)) {
-        iSkillState = 0;
+        skillState = 0;
         auto* timing = info.GetSkill<KXSkillJustTimingBuff>();
         justTimed = timing && timing->GetRatioOfGaugeActiveCondition(&info, ToSide());
     }
     if ((type == eHitBalanceType::FindForceSafe || type == eHitBalanceType::FindOut) && !justTimed) {
-        const float directionY = GetHitDirectionToY_ReNew(fGapY, hit.m_pAreaBound.extents.y, hit.m_fUpSwing);
+        const float directionY = GetHitDirectionToY_ReNew(gapY, hit.m_pAreaBound.extents.y, hit.m_fUpSwing);
         GetOutSafeBallInfo_ReNew(directionY, type, hit);
         if (LogWanted()) KXUtil::LogWarning("eFindType : {0}", NameOf(type));
     }
@@ -293,32 +292,32 @@ void KXCoach::Swing::ApplySkills() {
         const float from = static_cast<float>(sector - 2) * 30 - 15;
         auto* distanceUp = info.GetSkill<KXSkillDirectionDistanceUp>();
         if (distanceUp && Bound(from) < angle && angle < Bound(from + 30)) {
-            hit.m_fPower *= distanceUp->GetPowerSkillActivate(pHitter);
+            hit.m_fPower *= distanceUp->GetPowerSkillActivate(hitter);
             hit.m_bDistanceUp = true;
         }
     }
-    if (auto* guess = info.GetSkill<KXSkillGuessHitting>(); guess && !bBallHit && IsOn(GuessHitting)) {
-        iSkillState = SkillID();
+    if (auto* guess = info.GetSkill<KXSkillGuessHitting>(); guess && !isOutsideZone && IsOn(GuessHitting)) {
+        skillState = SkillID();
         if (const float least = guess->GetMinAngle(&info); Upwards() < least)
             hit.m_vDirection.y = least * hit.m_vDirection.z / 45;  // 45 deep, unless placed beside a fielder
         hit.m_fPower = std::max(guess->GetMinPower(&info), hit.m_fPower);
     }
-    if (auto* oneTime = info.GetSkill<KXSkillOneTimeSwing>(); oneTime && !bBallHit && IsOn(OneTimeSwing)) {
-        iSkillState = SkillID();
+    if (auto* oneTime = info.GetSkill<KXSkillOneTimeSwing>(); oneTime && !isOutsideZone && IsOn(OneTimeSwing)) {
+        skillState = SkillID();
         hit.m_fPower = std::max(oneTime->GetMinPower(&info), hit.m_fPower);
     }
     if (auto* timing = info.GetSkill<KXSkillJustTimingBuff>(); timing && IsOn(JustTimingBuff)) {
         constexpr float LeastPower = 35;
-        iSkillState = 0;
+        skillState = 0;
         if (timing->GetRatioOfGaugeActiveCondition(&info, ToSide())) {
-            iSkillState = SkillID();
+            skillState = SkillID();
             swing.m_fStatContact = info.GetStatToAddHitContact();
             swing.m_fStatPower = info.GetStatToAddHitPower();
-            hit.m_fPower *= timing->GetPowerSkillActivate(pHitter);
-            if (!bBallHit) hit.m_fPower = std::max(hit.m_fPower, LeastPower);
+            hit.m_fPower *= timing->GetPowerSkillActivate(hitter);
+            if (!isOutsideZone) hit.m_fPower = std::max(hit.m_fPower, LeastPower);
         }
     }
-    if (bLeftCurve) iSkillState = info.IsLeftCurveShotSkill(Upwards(), hit.m_fPower) ? SkillID() : -1;
+    if (isLeftCurve) skillState = info.IsLeftCurveShotSkill(Upwards(), hit.m_fPower) ? SkillID() : -1;
 }
 
 float KXCoach::PowerReductionByBallSkill() {
@@ -373,7 +372,7 @@ float KXCoach::GetXMoveValueBySkill(float xMove, Vec3 direction, float power) {
 
 namespace {
 struct Band {
-    float fAngle = 0, fCap = 0;
+    float angle = 0, cap = 0;
 };
 float CapOf(Vec3) { return 0; }
 float CapOf(Vec4 v) { return v.w; }
@@ -390,7 +389,7 @@ template<class Row> Band BandOf(const std::vector<Row>& rows, float gap, float h
 }  // namespace
 
 float KXCoach::GetHitDirectionToY(float gap, float halfHeight) {
-    return BandOf(Value().l_BT_DirectionY, gap, halfHeight).fAngle;
+    return BandOf(Value().l_BT_DirectionY, gap, halfHeight).angle;
 }
 float KXCoach::GetHitDirectionToY_ReNew(float gap, float halfHeight, float& upSwing) {
     const Band band = BandOf(Value().l_BT_NewDirectionY, gap, halfHeight);
@@ -398,19 +397,19 @@ float KXCoach::GetHitDirectionToY_ReNew(float gap, float halfHeight, float& upSw
     const KXActor* hitter = Single::Engine()->GetActorToNowHitter();
     const std::vector<float>* chances =
         hitter ? RowOf(Value().l_SwingAngle, hitter->Info()->Card().SwingType - 1) : nullptr;
-    if (!chances) return band.fAngle;
+    if (!chances) return band.angle;
     constexpr int Step = 10;  // degrees that each further chance adds
-    const float drawn = KXUtil::RandomRange(0.0f, 1.0f);
+    const float roll = KXUtil::RandomRange(0.0f, 1.0f);
     float sum = 0;
     for (int i = 0; const float chance : *chances) {
-        if (drawn <= (sum += chance)) {
+        if (roll <= (sum += chance)) {
             if (i > 0) upSwing = static_cast<float>(KXUtil::RandomRange(Step * (i - 1), Step * i));
             break;
         }
         ++i;
     }
-    upSwing = std::min(upSwing, band.fCap);
-    return band.fAngle + upSwing;
+    upSwing = std::min(upSwing, band.cap);
+    return band.angle + upSwing;
 }
 
 Vec4 KXCoach::GetFoulFlyOutInfo(float, Vec3 direction) {

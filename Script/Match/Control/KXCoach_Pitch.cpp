@@ -52,7 +52,7 @@ ePitchType KXCoach::GetPitchType() {
 ePitchType KXCoach::GetPitchType(const KXActionPitcher* pitcher) {
     const std::vector<ePitchType> types = pitcher->Info()->GetPitchType();
     const int level = LevelsOf(GetTeamToDefense()).i_PitchNewType;
-    const float drawn = KXUtil::RandomRange(0.0f, KXHardKXT::GetSumAINewBallType(types, level));
+    const float roll = KXUtil::RandomRange(0.0f, KXHardKXT::GetSumAINewBallType(types, level));
     const std::vector<float>* weights = RowOf(Single::HardValue()->l_PitchNewTypeAI, level);
     ePitchType choice = ePitchType::FourSeam;
     float sum = 0;
@@ -60,7 +60,7 @@ ePitchType KXCoach::GetPitchType(const KXActionPitcher* pitcher) {
         const float* weight = weights ? RowOf(*weights, static_cast<int>(type) - 1) : nullptr;
         if (!weight || *weight <= 0) continue;
         choice = type;
-        if (drawn <= (sum += *weight)) break;
+        if (roll <= (sum += *weight)) break;
     }
     return choice;
 }
@@ -97,10 +97,10 @@ std::optional<eDirection> KXCoach::CheatDeadBallOrErrorDirection() {
 // ---- the miss. A ring around the aim is drawn, then a sector of it.
 
 namespace {
-// The first place at which the weights add up to the draw; the given one when they don't.
-int PlaceOf(const std::vector<float>& bounds, float drawn, int otherwise) {
+// The first place at which the weights add up to the roll; the given one when they don't.
+int PlaceOf(const std::vector<float>& bounds, float roll, int otherwise) {
     for (size_t i = 0; i < bounds.size(); ++i)
-        if (drawn <= bounds[i]) return static_cast<int>(i);
+        if (roll <= bounds[i]) return static_cast<int>(i);
     return otherwise;
 }
 int DrawRing(const ControlTypeData1& rings, float control) {
@@ -184,7 +184,7 @@ eEnterOrder KXCoach::CheckToSubPitcher(const KXActor* pitcher) {
     eEnterOrder best = eEnterOrder::NONE;
     if (!team) return best;
     float bestStat = 0;
-    for (const auto& [order, reliever] : team->m_dicChangeToPitcher) {
+    for (const auto& [orderID, reliever] : team->m_dicChangeToPitcher) {
         const float stat = reliever->Info()->GetStatToPitch();
         if (stat <= bestStat) continue;
         bestStat = stat;

@@ -14,12 +14,12 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 
 float KXCoach::GetHitPower_ReNew(Vec3 arriveBallPos, float hitLine, float sideLine, float statPower,
-                                 float statPitchSpin, bool isPowerOn, bool& hitsBall) {
+                                 float statPitchSpin, bool isPowerOn, bool& isOutsideZone) {
     const float hitRatio = KXMath::Divide(hitLine, sideLine);
     if (isPowerOn) statPower += GetHitPowerModeOfRatio(hitRatio);
     const float power = GetHitPowerOfRatio_ReNew(Clamp(statPower / (statPitchSpin * 0.95f), 0.7f, 1.4f), hitRatio);
-    hitsBall = !Single::Judge()->IsStrikeToPos(arriveBallPos);
-    if (!hitsBall) return power;
+    isOutsideZone = !Single::Judge()->IsStrikeToPos(arriveBallPos);
+    if (!isOutsideZone) return power;
 
     // The further outside, the less power; but never less than a weak hit has. The penalty: x is the width of a ring in
     // percent of the zone, y counts once, z for each ring.
@@ -40,13 +40,12 @@ float KXCoach::GetHitPower_ReNew(Vec3 arriveBallPos, float hitLine, float sideLi
 size_t HitPlacing::GetPowerBand(float statRatio, float hitRatio) {
     // The hit ratio up to which each pair of powers holds: (slope * stat ratio + base) * width.
     struct Band {
-        float fSlope, fBase, fWidth;
+        float slope, base, width;
     };
     static constexpr Band Bands[] = {
         {3.35f, -2.3f, 0.01f}, {3.5f, -2, 0.05f}, {2.5f, -1, 0.2f}, {2, -0.5f, 0.4f}, {0.5f, 0.5f, 0.8f}};
     size_t band = 0;
-    while (band < std::size(Bands) &&
-           hitRatio > (Bands[band].fSlope * statRatio + Bands[band].fBase) * Bands[band].fWidth)
+    while (band < std::size(Bands) && hitRatio > (Bands[band].slope * statRatio + Bands[band].base) * Bands[band].width)
         ++band;
     return band;
 }
@@ -56,10 +55,10 @@ float KXCoach::GetHitPowerOfRatio_ReNew(float statRatio, float hitRatio) {
     const KXActor* hitter = Single::Engine()->GetActorToNowHitter();
     int row = hitter ? hitter->Info()->Card().PowerType - 1 : 0;
     if (const std::vector<float>* chances = RowOf(values.l_PowerProbability, row)) {
-        const float drawn = KXUtil::RandomRange(0.0f, 1.0f);
+        const float roll = KXUtil::RandomRange(0.0f, 1.0f);
         float sum = 0;
         for (size_t i = 0; i < chances->size(); ++i) {
-            if (drawn > (sum += (*chances)[i])) continue;
+            if (roll > (sum += (*chances)[i])) continue;
             row = static_cast<int>(i);
             break;
         }

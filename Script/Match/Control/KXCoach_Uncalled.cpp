@@ -125,10 +125,11 @@ Placement PlaceSafe(const HitData& hit, float angle) {
 void KXCoach::GetOutSafeBallInfo(float directionY, eHitBalanceType type, HitData& hit, bool oneHitScores) {
     const bool isSafe = type == eHitBalanceType::FindForceSafe;
     if (isSafe && oneHitScores) return GetOutSafeBallInfo(directionY, hit);
-    auto [target, angle, drawn] = isSafe ? PlaceSafe(hit, 0.7f * directionY) : PlaceOut(hit, 0.7f * directionY, type);
+    auto [target, angle, drawnPower] =
+        isSafe ? PlaceSafe(hit, 0.7f * directionY) : PlaceOut(hit, 0.7f * directionY, type);
     target.x = Clamp(target.x, -Abs(target.z), Abs(target.z));  // the foul lines run at x = z
     float seconds = 0;
-    const float power = drawn.value_or(GetHitPower(Distance(hit.m_vBallPos, target), angle * DegToRad, seconds));
+    const float power = drawnPower.value_or(GetHitPower(Distance(hit.m_vBallPos, target), angle * DegToRad, seconds));
     if (power != 0 || isSafe) hit.m_fPower = power != 0 ? power : KXUtil::RandomRange(35.0f, 40.0f);
     hit.m_vDirection = Raised(hit.m_vBallPos, target, angle);
 }

@@ -281,22 +281,22 @@ void KXGameEngineKXT::SetIngameProductionSpeed(float speed) {
 
 namespace {
 struct StatRange {
-    float fBest, fWorst;
+    float best, worst;
 };
 StatRange SpreadOf(const KXTeam* home, const KXTeam* away, float KXTeam::*best, float KXTeam::*worst) {
     return {std::max(home->*best, away->*best), std::min(home->*worst, away->*worst)};
 }
 void SetRunGaps(StatRange run) {
     KXGameData& data = *Single::GameData();
-    data.m_vRunMinMaxGap = KXHardKXT::GetRunMinMaxGap(run.fBest, run.fWorst, false);
-    data.m_vRunMinMaxGapOut = KXHardKXT::GetRunMinMaxGap(run.fBest, run.fWorst, true);
-    data.m_vDefRunMinMaxGap = KXHardKXT::GetDEFRunMinMaxGap(run.fBest, run.fWorst, false);
-    data.m_vDefRunMinMaxGapOut = KXHardKXT::GetDEFRunMinMaxGap(run.fBest, run.fWorst, true);
+    data.m_vRunMinMaxGap = KXHardKXT::GetRunMinMaxGap(run.best, run.worst, false);
+    data.m_vRunMinMaxGapOut = KXHardKXT::GetRunMinMaxGap(run.best, run.worst, true);
+    data.m_vDefRunMinMaxGap = KXHardKXT::GetDEFRunMinMaxGap(run.best, run.worst, false);
+    data.m_vDefRunMinMaxGapOut = KXHardKXT::GetDEFRunMinMaxGap(run.best, run.worst, true);
 }
 void SetThrowGaps(StatRange throwing) {
     KXGameData& data = *Single::GameData();
-    data.m_vDefThrowMinMaxGap = KXHardKXT::GetThrowMinMaxGap(throwing.fBest, throwing.fWorst, false);
-    data.m_vDefThrowMinMaxGapOut = KXHardKXT::GetThrowMinMaxGap(throwing.fBest, throwing.fWorst, true);
+    data.m_vDefThrowMinMaxGap = KXHardKXT::GetThrowMinMaxGap(throwing.best, throwing.worst, false);
+    data.m_vDefThrowMinMaxGapOut = KXHardKXT::GetThrowMinMaxGap(throwing.best, throwing.worst, true);
 }
 }  // namespace
 
@@ -305,7 +305,7 @@ void KXGameEngineKXT::ExtractionStandardMinMaxGap() {
     if (!home || !away) return;
     auto Of = [&](float KXTeam::*bestStat, float KXTeam::*worstStat) {
         StatRange spread = SpreadOf(home, away, bestStat, worstStat);
-        if (spread.fWorst == 0) spread.fWorst = 1;
+        if (spread.worst == 0) spread.worst = 1;
         return spread;
     };
     SetRunGaps(Of(&KXTeam::m_fBestRunSpeed, &KXTeam::m_fWorstRunSpeed));
@@ -326,10 +326,10 @@ void KXGameEngineKXT::ReSetBalance() {  // the developer's overrides widen the s
     const KXTeam *home = GetTeamToHome(), *away = GetTeamToAway();
     if (!home || !away) return;
     auto Widen = [](StatRange spread, Vec2 forced) {
-        spread.fBest = std::max({spread.fBest, forced.x, forced.y});
+        spread.best = std::max({spread.best, forced.x, forced.y});
         float low = std::min(forced.x, forced.y);
-        if (low > 0 && low < spread.fWorst) spread.fWorst = low;
-        if (spread.fWorst == 0) spread.fWorst = 30;
+        if (low > 0 && low < spread.worst) spread.worst = low;
+        if (spread.worst == 0) spread.worst = 30;
         return spread;
     };
     const KXHardKXT* hard = Single::Hard();
@@ -340,7 +340,7 @@ void KXGameEngineKXT::ReSetBalance() {  // the developer's overrides widen the s
 bool KXGameEngineKXT::CheckDuplicationPlayer() const {
     const KXTeam *home = GetTeamToHome(), *away = GetTeamToAway();
     if (!home || !away) return false;
-    for (const auto& [order, actor] : home->m_dicActorToEnter) {
+    for (const auto& [orderID, actor] : home->m_dicActorToEnter) {
         int64_t playerSeq = actor->Info()->PlayerSeq;
         if (!away->GetActorToPlayerSeq(playerSeq, true)) continue;
         return KXUtil::ErrorReturn(true,
@@ -378,17 +378,17 @@ KXTeam* KXGameEngineKXT::GetTeamToLose() const {
 
 // ---- players
 
-KXActor* KXGameEngineKXT::GetActorToAttacker(eEnterOrder order) const {
+KXActor* KXGameEngineKXT::GetActorToAttacker(eEnterOrder orderID) const {
     const KXTeam* team = GetTeamToAttack();
-    return team ? team->GetActorToOrderID(order) : nullptr;
+    return team ? team->GetActorToOrderID(orderID) : nullptr;
 }
 KXActor* KXGameEngineKXT::GetActorToAttacker(int64_t playerSeq) const {
     const KXTeam* team = GetTeamToAttack();
     return team ? team->GetActorToPlayerSeq(playerSeq, true) : nullptr;
 }
-KXActionHitter* KXGameEngineKXT::GetActionToAttacker(eEnterOrder order) const {
+KXActionHitter* KXGameEngineKXT::GetActionToAttacker(eEnterOrder orderID) const {
     const KXTeam* team = m_KXGameState ? GetTeamToAttack() : nullptr;
-    return team ? team->GetActionToHitter(order) : nullptr;
+    return team ? team->GetActionToHitter(orderID) : nullptr;
 }
 KXActionHitter* KXGameEngineKXT::GetActionToAttacker(eOrderHitters order) const {
     const KXTeam* team = GetTeamToAttack();
@@ -397,18 +397,18 @@ KXActionHitter* KXGameEngineKXT::GetActionToAttacker(eOrderHitters order) const 
 KXAction* KXGameEngineKXT::GetActionToMyPlayer(eOrderHitters order) const {
     return m_KXTeamUser ? m_KXTeamUser->GetAction(m_KXTeamUser->GetEnterOrderToHitterOrder(order)) : nullptr;
 }
-KXActor* KXGameEngineKXT::GetActorToEnterPlayer(eEnterOrder order, bool isUser) const {
+KXActor* KXGameEngineKXT::GetActorToEnterPlayer(eEnterOrder orderID, bool isUser) const {
     const KXTeam* team = isUser ? TeamUser() : TeamOpponent();
-    return team ? team->GetActorToOrderID(order) : nullptr;
+    return team ? team->GetActorToOrderID(orderID) : nullptr;
 }
 KXActor* KXGameEngineKXT::GetActorToPlayerSeq(int64_t playerSeq) const {
     if (!m_KXTeamUser || !m_KXTeamOpponent) return nullptr;
     KXActor* actor = m_KXTeamUser->GetActorToPlayerSeq(playerSeq, true);
     return actor ? actor : m_KXTeamOpponent->GetActorToPlayerSeq(playerSeq, true);
 }
-KXActor* KXGameEngineKXT::GetActorToDefender(eEnterOrder order) const {
+KXActor* KXGameEngineKXT::GetActorToDefender(eEnterOrder orderID) const {
     const KXTeam* team = GetTeamToDefense();
-    return team ? team->GetActorToOrderID(order) : nullptr;
+    return team ? team->GetActorToOrderID(orderID) : nullptr;
 }
 KXActor* KXGameEngineKXT::GetActorToDefender(eDefensePosition position) const {
     const KXTeam* team = GetTeamToDefense();

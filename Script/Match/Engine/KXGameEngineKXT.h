@@ -104,14 +104,14 @@ public:
     KXTeam* GetTeamToLose() const;
 
     // ---- players
-    KXActor* GetActorToAttacker(eEnterOrder order) const;
+    KXActor* GetActorToAttacker(eEnterOrder orderID) const;
     KXActor* GetActorToAttacker(int64_t playerSeq) const;
-    KXActionHitter* GetActionToAttacker(eEnterOrder order) const;
+    KXActionHitter* GetActionToAttacker(eEnterOrder orderID) const;
     KXActionHitter* GetActionToAttacker(eOrderHitters order) const;
     KXAction* GetActionToMyPlayer(eOrderHitters order) const;
-    KXActor* GetActorToEnterPlayer(eEnterOrder order, bool isUser) const;
+    KXActor* GetActorToEnterPlayer(eEnterOrder orderID, bool isUser) const;
     KXActor* GetActorToPlayerSeq(int64_t playerSeq) const;
-    KXActor* GetActorToDefender(eEnterOrder order) const;
+    KXActor* GetActorToDefender(eEnterOrder orderID) const;
     KXActor* GetActorToDefender(eDefensePosition position) const;
     KXActor* GetActorToDefender(int64_t playerSeq, bool needsAction) const;
     KXActionDefender* GetActionToDefender(eDefensePosition position) const;

@@ -46,19 +46,20 @@ void KXPhysicsKXT::CalculationEuler(Vec3 force, Vec3& point, Vec3& velocity, flo
     velocity += force * (mass * step);
     point += velocity * step;
 }
-void KXPhysicsKXT::CalculationEuler(Vec3 force, Vec3& point, Vec3& velocity, Vec3 target, bool corrects) {
+void KXPhysicsKXT::CalculationEuler(Vec3 force, Vec3& point, Vec3& velocity, Vec3 target, bool stopsAtTarget) {
     constexpr float Passed = 3.1391647e-7f;  // no longer in front of the target
     float step = Step();
     velocity += force * step;
     Vec3 next = point + velocity * step;
-    if (corrects && !(target == Vec3{}) && Dot((point - target).Normalized(), (next - target).Normalized()) < Passed) {
+    if (stopsAtTarget && !(target == Vec3{}) &&
+        Dot((point - target).Normalized(), (next - target).Normalized()) < Passed) {
         next = target;
     }
     point = next;
 }
 
 void KXPhysicsKXT::GuidedMissile(Vec3& pos, Vec3& direction, Vec3 target, float homingAngle, float speed,
-                                 Vec3 targetDirection, bool isDirect, bool corrects) {
+                                 Vec3 targetDirection, bool isDirect, bool stopsAtTarget) {
     Vec3 wanted = (target - pos).Normalized();
     if (wanted == Vec3{}) return;
     if (target.Length() < 0.1f) target.z = -0.1f;  // a target at the origin would read as none
@@ -80,7 +81,7 @@ void KXPhysicsKXT::GuidedMissile(Vec3& pos, Vec3& direction, Vec3 target, float 
         if ((wanted.y - old.y > 0) != (wanted.y - direction.y > 0)) direction.y = wanted.y;
     }
     Vec3 velocity = direction * speed;
-    CalculationEuler(Vec3{}, pos, velocity, target, corrects);
+    CalculationEuler(Vec3{}, pos, velocity, target, stopsAtTarget);
 }
 
 // ---- ticks for a way

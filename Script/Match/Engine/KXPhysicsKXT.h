@@ -24,11 +24,11 @@ public:
     // ---- one tick of a moving point
     static void CalculationEuler(Vec3 force, Vec3& point, Vec3& velocity, float mass, bool isSimulated = false);
     // May stop at it.
-    static void CalculationEuler(Vec3 force, Vec3& point, Vec3& velocity, Vec3 target, bool corrects);
+    static void CalculationEuler(Vec3 force, Vec3& point, Vec3& velocity, Vec3 target, bool stopsAtTarget);
     // Turns towards the target by the homing angle of one tick (0: the balance value, -1: none) and moves on. With a
     // target direction it comes in from there.
     static void GuidedMissile(Vec3& pos, Vec3& direction, Vec3 target, float homingAngle, float speed,
-                              Vec3 targetDirection = {}, bool isDirect = false, bool corrects = true);
+                              Vec3 targetDirection = {}, bool isDirect = false, bool stopsAtTarget = true);
 
     // ---- ticks for a way over the ground, cut down; 0 without speed or way
     static int GetTicToMove(Vec3 pos, Vec3 goal, float speed);

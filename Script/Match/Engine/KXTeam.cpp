@@ -75,16 +75,16 @@ bool KXTeam::CreateTeam(TeamData* teamData) {
     CalcAvergeRunSpeed();
     return true;
 }
-KXActor* KXTeam::CreateActor(eEnterOrder order, int64_t playerUID, TeamData* teamData,
+KXActor* KXTeam::CreateActor(eEnterOrder orderID, int64_t playerUID, TeamData* teamData,
                              Network::KXNetworkController* network, bool initializesInfo) {
     std::shared_ptr<KXPlayerInfo> info = FindPlayer(playerUID);
     if (!info) {
-        KXUtil::LogError("[KXTeam::CreateActor] Null Is PlayerInfo!!(eEnterOrder : {0}, PlayerUID : {1})", order,
+        KXUtil::LogError("[KXTeam::CreateActor] Null Is PlayerInfo!!(eEnterOrder : {0}, PlayerUID : {1})", orderID,
                          playerUID);
         return nullptr;
     }
     if (initializesInfo) info->Initialize();
-    info->eOrderID = order;
+    info->eOrderID = orderID;
     m_listActor.push_back(std::make_unique<KXActor>(std::move(info), teamData, network));
     m_listActor.back()->Team = this;
     return m_listActor.back().get();
@@ -92,24 +92,25 @@ KXActor* KXTeam::CreateActor(eEnterOrder order, int64_t playerUID, TeamData* tea
 bool KXTeam::MakeToEnterOrder(TeamData* teamData) {
     m_dicActorToEnter.Clear();
     m_dicActorToDefPos.Clear();
-    for (const auto& [order, playerSeq] : teamData->dicEnterPlayer) {
-        if (order == eEnterOrder::NONE) continue;
+    for (const auto& [orderID, playerSeq] : teamData->dicEnterPlayer) {
+        if (orderID == eEnterOrder::NONE) continue;
         if (!FindPlayer(playerSeq)) {
-            if (!KXHardKXT::IsStartPlayer(order)) continue;
+            if (!KXHardKXT::IsStartPlayer(orderID)) continue;
             KXUtil::LogError(
                 "[KXTeam::CreateActor] (MakeToEnterOrder) Null Is PlayerInfo!!(eEnterOrder : {0}, PlayerUID : {1})",
-                order, playerSeq);
+                orderID, playerSeq);
             return false;
         }
-        KXActor* actor = CreateActor(order, playerSeq, teamData, Network.get(), true);
-        if (!AddEnterOrder(actor, order) || !AddDefenseOrder(actor, teamData->GetDefensePosition(order))) return false;
+        KXActor* actor = CreateActor(orderID, playerSeq, teamData, Network.get(), true);
+        if (!AddEnterOrder(actor, orderID) || !AddDefenseOrder(actor, teamData->GetDefensePosition(orderID)))
+            return false;
     }
     return CheckToDefensePosition();
 }
-bool KXTeam::AddEnterOrder(KXActor* actor, eEnterOrder order) {
-    return actor && KXUtil::Verify(m_dicActorToEnter.Add(order, actor),
+bool KXTeam::AddEnterOrder(KXActor* actor, eEnterOrder orderID) {
+    return actor && KXUtil::Verify(m_dicActorToEnter.Add(orderID, actor),
                                    "[KXTeam::AddActor] EnterOrder Is Duplication!!(PlayerUID : {0}, eEnterOrder : {1})",
-                                   actor->m_pInfo->PlayerSeq, order);
+                                   actor->m_pInfo->PlayerSeq, orderID);
 }
 bool KXTeam::AddDefenseOrder(KXActor* actor, eDefensePosition position) {
     KXPlayerInfo& info = *actor->m_pInfo;
@@ -140,19 +141,19 @@ void KXTeam::MakeToHitterOrder() {
     m_eNowHitter = eOrderHitters::None;
     for (int i = 1; i <= 9; ++i) {
         const auto order = static_cast<eOrderHitters>(i);
-        const eEnterOrder entry = KXHardKXT::GetEnterOrderToHitterOrder(order);
-        if (KXActor* actor = GetActorToOrderID(entry)) actor->m_pInfo->eHitterOrderID = order;
-        m_dicOrderToHitter.Set(order, entry);
+        const eEnterOrder orderID = KXHardKXT::GetEnterOrderToHitterOrder(order);
+        if (KXActor* actor = GetActorToOrderID(orderID)) actor->m_pInfo->eHitterOrderID = order;
+        m_dicOrderToHitter.Set(order, orderID);
     }
 }
 void KXTeam::MakeToChangePlayer(TeamData* teamData) {
     m_lstUsedPlayer = teamData->m_usedPlayer;
     m_dicChangeToHitter.Clear();
     m_dicChangeToPitcher.Clear();
-    for (eEnterOrder order :
+    for (eEnterOrder orderID :
          {eEnterOrder::BULLPEN_PITCHER_1, eEnterOrder::BULLPEN_PITCHER_2, eEnterOrder::BULLPEN_PITCHER_3}) {
-        KXActor* actor = GetActorToOrderID(order);
-        if (actor && order != teamData->eStartPitcher) m_dicChangeToPitcher.Set(order, actor);
+        KXActor* actor = GetActorToOrderID(orderID);
+        if (actor && orderID != teamData->eStartPitcher) m_dicChangeToPitcher.Set(orderID, actor);
     }
     m_dicBenchPlayer.Clear();
     std::vector<int64_t> bench;
@@ -207,11 +208,11 @@ void KXTeam::DestroyActor() {
 
 namespace {
 struct Spread {
-    float fBest = 0, fWorst = 3.4028235e38f, fSum = 0;
+    float best = 0, worst = 3.4028235e38f, sum = 0;
     void Add(float f) {
-        fBest = std::max(fBest, f);
-        fWorst = std::min(fWorst, f);
-        fSum += f;
+        best = std::max(best, f);
+        worst = std::min(worst, f);
+        sum += f;
     }
 };
 }  // namespace
@@ -219,7 +220,7 @@ void KXTeam::CalcAvergeThrowSpeed() {
     Spread spread;
     for (const auto& [position, actor] : m_dicActorToDefPos)
         if (IsOnField(position)) spread.Add(actor->m_pInfo->RealThrowing());
-    std::tie(m_fBestThrowSpeed, m_fWorstThrowSpeed) = std::tie(spread.fBest, spread.fWorst);
+    std::tie(m_fBestThrowSpeed, m_fWorstThrowSpeed) = std::tie(spread.best, spread.worst);
 }
 void KXTeam::CalcAvergeDefence() {
     Spread spread;
@@ -228,14 +229,14 @@ void KXTeam::CalcAvergeDefence() {
         spread.Add(actor->m_pInfo->RealDefend());
         m_fBsetPower = std::max(m_fBsetPower, actor->m_pInfo->RealPower());
     }
-    std::tie(m_fBestDefence, m_fWorstDefence) = std::tie(spread.fBest, spread.fWorst);
-    m_fAvergeDefence = KXMath::Divide(spread.fSum, static_cast<float>(m_dicActorToDefPos.Size()));
+    std::tie(m_fBestDefence, m_fWorstDefence) = std::tie(spread.best, spread.worst);
+    m_fAvergeDefence = KXMath::Divide(spread.sum, static_cast<float>(m_dicActorToDefPos.Size()));
 }
 void KXTeam::CalcAvergeRunSpeed() {
     Spread spread;
-    for (const auto& [order, entry] : m_dicOrderToHitter)
-        if (const KXActor* actor = GetActorToOrderID(entry)) spread.Add(actor->m_pInfo->RealRunSpeed());
-    std::tie(m_fBestRunSpeed, m_fWorstRunSpeed) = std::tie(spread.fBest, spread.fWorst);
+    for (const auto& [order, orderID] : m_dicOrderToHitter)
+        if (const KXActor* actor = GetActorToOrderID(orderID)) spread.Add(actor->m_pInfo->RealRunSpeed());
+    std::tie(m_fBestRunSpeed, m_fWorstRunSpeed) = std::tie(spread.best, spread.worst);
 }
 
 // ---- one tick
@@ -248,7 +249,7 @@ void KXTeam::FrameMove() {
 }
 void KXTeam::Pause(bool pause) {
     m_bIsPause = pause;
-    for (const auto& [order, actor] : m_dicActorToEnter)
+    for (const auto& [orderID, actor] : m_dicActorToEnter)
         if (actor->Action) actor->Action->Pause(pause);
 }
 
@@ -264,10 +265,10 @@ void KXTeam::ChangeAction(bool isAttacker) {
     ToggleOffToAllActor();
 }
 void KXTeam::SetActionAttack() {
-    for (const auto& [order, entry] : m_dicOrderToHitter) SetActionAttack(entry);
+    for (const auto& [order, orderID] : m_dicOrderToHitter) SetActionAttack(orderID);
 }
-void KXTeam::SetActionAttack(eEnterOrder order) {
-    if (KXActor* actor = GetActorToOrderID(order)) BatAs(actor);
+void KXTeam::SetActionAttack(eEnterOrder orderID) {
+    if (KXActor* actor = GetActorToOrderID(orderID)) BatAs(actor);
 }
 void KXTeam::BatAs(KXActor* actor) {
     actor->SetAction<KXActionHitterAI>()->InitAttackerValue();
@@ -313,11 +314,11 @@ void KXTeam::SetActionDefender(KXActor* actor, eDefensePosition position) {
     }
 }
 void KXTeam::ToggleOffToAllActor() {
-    for (const auto& [order, actor] : m_dicActorToEnter) Hide(actor);
+    for (const auto& [orderID, actor] : m_dicActorToEnter) Hide(actor);
 }
 void KXTeam::SetSingPvPActionAttack() {
-    for (const auto& [order, entry] : m_dicOrderToHitter)
-        if (KXActionHitter* action = GetActionToHitter(entry)) action->SetHitterCtrlMode();
+    for (const auto& [order, orderID] : m_dicOrderToHitter)
+        if (KXActionHitter* action = GetActionToHitter(orderID)) action->SetHitterCtrlMode();
 }
 void KXTeam::SetSingPvPActionDefender() {
     for (const auto& [position, actor] : m_dicActorToDefPos)
@@ -331,10 +332,10 @@ KXActor* KXTeam::NowHitter(bool logsError) const {
         if (logsError) KXUtil::LogError("NowHitter eOrderHitters.None == m_eNowHitter");
         return nullptr;
     }
-    const eEnterOrder entry = GetEnterOrderToHitterOrder(m_eNowHitter);
-    KXActor* actor = GetActorToOrderID(entry);
+    const eEnterOrder orderID = GetEnterOrderToHitterOrder(m_eNowHitter);
+    KXActor* actor = GetActorToOrderID(orderID);
     if (!actor && logsError)
-        KXUtil::LogError(entry == eEnterOrder::NONE
+        KXUtil::LogError(orderID == eEnterOrder::NONE
                              ? "[KXTeam] 타순오더에 설정된 현재타자가 없답니다!!!(OrderID : {0})"
                              : "[KXTeam] 출전오더에 설정된 현재타자가 없답니다!!!(OrderID : {0})",
                          m_eNowHitter);
@@ -370,41 +371,41 @@ KXActor* KXTeam::GetActorToNextHitter() const {
 // ---- all players at once
 
 void KXTeam::ForEachToEnterActor(const std::function<void(eEnterOrder)>& action) {
-    for (const auto& [order, entry] : m_dicOrderToHitter) action(entry);
+    for (const auto& [order, orderID] : m_dicOrderToHitter) action(orderID);
     if (const KXActor* pitcher = GetActorToDefenseID(eDefensePosition::PITCHER)) action(pitcher->m_pInfo->eOrderID);
 }
 void KXTeam::ChangeAnimSpeed(float speed) {
-    ForEachToEnterActor([=, this](eEnterOrder order) {
-        if (KXAction* action = GetAction(order)) action->SetAnimSpeed(speed);
+    ForEachToEnterActor([=, this](eEnterOrder orderID) {
+        if (KXAction* action = GetAction(orderID)) action->SetAnimSpeed(speed);
     });
 }
 void KXTeam::ChangeControlSpeed(float speed) {
-    ForEachToEnterActor([=, this](eEnterOrder order) {
-        if (KXAction* action = GetAction(order)) action->ControlActionSpeed(speed);
+    ForEachToEnterActor([=, this](eEnterOrder orderID) {
+        if (KXAction* action = GetAction(orderID)) action->ControlActionSpeed(speed);
     });
 }
 void KXTeam::SetAttributeStatToChangeInning() {
-    ForEachToEnterActor([this](eEnterOrder order) {
-        if (KXActor* actor = GetActorToOrderID(order)) actor->m_pInfo->SetAttributeStatToChangeInning();
+    ForEachToEnterActor([this](eEnterOrder orderID) {
+        if (KXActor* actor = GetActorToOrderID(orderID)) actor->m_pInfo->SetAttributeStatToChangeInning();
     });
 }
 void KXTeam::SetAttributeStatLosingPoint(bool isLosing) {
-    ForEachToEnterActor([=, this](eEnterOrder order) {
-        if (KXActor* actor = GetActorToOrderID(order)) actor->m_pInfo->SetAttributeStatLosingPoint(isLosing);
+    ForEachToEnterActor([=, this](eEnterOrder orderID) {
+        if (KXActor* actor = GetActorToOrderID(orderID)) actor->m_pInfo->SetAttributeStatLosingPoint(isLosing);
     });
 }
 void KXTeam::SetInitTodayRecord() {
     if (!m_bIsAttacker) return;
-    ForEachToEnterActor([this](eEnterOrder order) {
-        if (KXActor* actor = GetActorToOrderID(order)) actor->m_pInfo->m_pInningHitterLastRecord.Initialize();
+    ForEachToEnterActor([this](eEnterOrder orderID) {
+        if (KXActor* actor = GetActorToOrderID(orderID)) actor->m_pInfo->m_pInningHitterLastRecord.Initialize();
     });
 }
 void KXTeam::SetHelth100ToAllPlayer() {
-    for (const auto& [order, actor] : m_dicActorToEnter)
+    for (const auto& [orderID, actor] : m_dicActorToEnter)
         actor->m_pInfo->Health = static_cast<float>(Single::HardValue()->i_MaxPlayerHealth);
 }
 void KXTeam::SetFullHealth() {
-    for (const auto& [order, actor] : m_dicActorToEnter) actor->m_pInfo->Health = 100;
+    for (const auto& [orderID, actor] : m_dicActorToEnter) actor->m_pInfo->Health = 100;
 }
 
 // ---- look-ups
@@ -412,30 +413,30 @@ void KXTeam::SetFullHealth() {
 KXActor* KXTeam::GetActorToDefender(eDefensePosition position) const {
     return position == eDefensePosition::NONE ? nullptr : GetActorToDefenseID(position);
 }
-eOrderHitters KXTeam::GetHitterOrderToEnterOrder(eEnterOrder order) const {
-    for (const auto& [hitterID, entry] : m_dicOrderToHitter)
-        if (entry == order) return hitterID;
+eOrderHitters KXTeam::GetHitterOrderToEnterOrder(eEnterOrder orderID) const {
+    for (const auto& [order, entry] : m_dicOrderToHitter)
+        if (entry == orderID) return order;
     return eOrderHitters::None;
 }
 eEnterOrder KXTeam::GetEnterOderToBeforeHitter() const { return GetEnterOrderToHitterOrder(m_eBeforeHitter); }
-KXAction* KXTeam::GetAction(eEnterOrder order) const {
-    const KXActor* actor = GetActorToOrderID(order);
+KXAction* KXTeam::GetAction(eEnterOrder orderID) const {
+    const KXActor* actor = GetActorToOrderID(orderID);
     return actor ? actor->Action.get() : nullptr;
 }
-KXActionHitter* KXTeam::GetActionToHitter(eEnterOrder order) const {
-    return dynamic_cast<KXActionHitter*>(GetAction(order));
+KXActionHitter* KXTeam::GetActionToHitter(eEnterOrder orderID) const {
+    return dynamic_cast<KXActionHitter*>(GetAction(orderID));
 }
 KXActionDefender* KXTeam::GetActionToDefender(eDefensePosition position) const {
     const KXActor* actor = GetActorToDefender(position);
     return actor ? actor->GetAction<KXActionDefender>() : nullptr;
 }
 KXActor* KXTeam::GetActorToPlayerSeq(int64_t playerSeq, bool needsAction) const {
-    for (const auto& [order, actor] : m_dicActorToEnter)
+    for (const auto& [orderID, actor] : m_dicActorToEnter)
         if (actor->m_pInfo->PlayerSeq == playerSeq && (!needsAction || actor->Action)) return actor;
     return nullptr;
 }
 KXActor* KXTeam::GetDefenderActorToPlayerSeq(int64_t playerSeq, bool needsAction) const {
-    for (const auto& [order, actor] : m_dicActorToEnter)
+    for (const auto& [orderID, actor] : m_dicActorToEnter)
         if (actor->m_pInfo->PlayerSeq == playerSeq && (!needsAction || actor->IsAction<KXActionDefender>()))
             return actor;
     return nullptr;
@@ -489,29 +490,29 @@ void KXTeam::SetAILevel(int level) {
 
 // ---- not called by the game itself
 
-void KXTeam::SetActionDefender(eEnterOrder order) {
+void KXTeam::SetActionDefender(eEnterOrder orderID) {
     for (const auto& [position, actor] : m_dicActorToDefPos)
-        if (actor->m_pInfo->eOrderID == order) return SetActionDefender(position);
+        if (actor->m_pInfo->eOrderID == orderID) return SetActionDefender(position);
 }
 void KXTeam::ToggleOffToDefenderOfNotInGround() {
     if (m_bIsAttacker) return;
-    for (const auto& [order, actor] : m_dicActorToEnter)
+    for (const auto& [orderID, actor] : m_dicActorToEnter)
         if (!KXHardKXT::IsFielderID(actor->m_pInfo->eDefensePos)) Hide(actor);
 }
 void KXTeam::ModelVisible(bool visible) {
-    for (const auto& [order, entry] : m_dicOrderToHitter)
-        if (KXActor* actor = GetActorToOrderID(entry)) actor->ToggleActor(eActorType::None, visible);
+    for (const auto& [order, orderID] : m_dicOrderToHitter)
+        if (KXActor* actor = GetActorToOrderID(orderID)) actor->ToggleActor(eActorType::None, visible);
 }
 void KXTeam::SetStartHelthToAllPlayer() {
-    for (const auto& [order, actor] : m_dicActorToEnter) actor->m_pInfo->Health = actor->m_pInfo->StartHealth;
+    for (const auto& [orderID, actor] : m_dicActorToEnter) actor->m_pInfo->Health = actor->m_pInfo->StartHealth;
 }
-bool KXTeam::IsStartPitcher(eEnterOrder order) const { return order == m_pInfo->eStartPitcher; }
-KXActionDefender* KXTeam::GetActionToDefender(eEnterOrder order) const {
-    return dynamic_cast<KXActionDefender*>(GetAction(order));
+bool KXTeam::IsStartPitcher(eEnterOrder orderID) const { return orderID == m_pInfo->eStartPitcher; }
+KXActionDefender* KXTeam::GetActionToDefender(eEnterOrder orderID) const {
+    return dynamic_cast<KXActionDefender*>(GetAction(orderID));
 }
 KXActor* KXTeam::GetPitcherActorToPlayerSeq(int64_t playerSeq, bool needsAction) const {
-    for (const auto& [order, actor] : m_dicActorToEnter)
-        if (KXHardKXT::IsPitcher(order) && actor->m_pInfo->PlayerSeq == playerSeq &&
+    for (const auto& [orderID, actor] : m_dicActorToEnter)
+        if (KXHardKXT::IsPitcher(orderID) && actor->m_pInfo->PlayerSeq == playerSeq &&
             (!needsAction || actor->IsAction<KXActionDefender>()))
             return actor;
     return nullptr;
@@ -521,8 +522,8 @@ KXActor* KXTeam::GetActorToLosePitcher() const { return GetActorToOrderID(m_pInf
 KXActor* KXTeam::GetActorToSavePitcher() const { return GetActorToOrderID(m_pInfo->eSavePitcher); }
 std::vector<KXActor*> KXTeam::GetActorToHoldPitchers() const {
     std::vector<KXActor*> pitchers;
-    for (eEnterOrder order : m_pInfo->HoldPitchers)
-        if (KXActor* actor = GetActorToOrderID(order)) pitchers.push_back(actor);
+    for (eEnterOrder orderID : m_pInfo->HoldPitchers)
+        if (KXActor* actor = GetActorToOrderID(orderID)) pitchers.push_back(actor);
     return pitchers;
 }
 bool KXTeam::ExistBenchPlayer(eGroupPosition group) const {

@@ -19,7 +19,7 @@ public:
 
     bool CreateTeam(TeamData* teamData);
     bool CreateExercisePlayer(TeamData* teamData, bool withHitters);
-    KXActor* CreateActor(eEnterOrder order, int64_t playerUID, TeamData* teamData,
+    KXActor* CreateActor(eEnterOrder orderID, int64_t playerUID, TeamData* teamData,
                          Network::KXNetworkController* network, bool initializesInfo);
     void DestroyActor();  // frees the players at once: only between two ticks
     void FrameMove();
@@ -28,7 +28,7 @@ public:
     // ---- at bat and in the field
     void ChangeAction(bool isAttacker);
     void SetActionAttack();
-    void SetActionAttack(eEnterOrder order);
+    void SetActionAttack(eEnterOrder orderID);
     void SetActionAllDefender();
     void SetActionDefender(eDefensePosition position);
     void SetActionDefender(KXActor* actor, eDefensePosition position);
@@ -63,17 +63,17 @@ public:
 
     // ---- look-ups; none when there is no such player
     TeamData* Info() const { return m_pInfo.Get(); }  // none once its table has let go of it
-    KXActor* GetActorToOrderID(eEnterOrder order) const { return m_dicActorToEnter.Get(order); }
+    KXActor* GetActorToOrderID(eEnterOrder orderID) const { return m_dicActorToEnter.Get(orderID); }
     KXActor* GetActorToDefenseID(eDefensePosition position) const { return m_dicActorToDefPos.Get(position); }
     KXActor* GetActorToDefender(eDefensePosition position) const;
     eEnterOrder GetEnterOrderToHitterOrder(eOrderHitters order) const { return m_dicOrderToHitter.Get(order); }
-    eOrderHitters GetHitterOrderToEnterOrder(eEnterOrder order) const;
+    eOrderHitters GetHitterOrderToEnterOrder(eEnterOrder orderID) const;
     KXActor* GetActorToHitterOrder(eOrderHitters order) const {
         return GetActorToOrderID(GetEnterOrderToHitterOrder(order));
     }
     eEnterOrder GetEnterOderToBeforeHitter() const;
-    KXAction* GetAction(eEnterOrder order) const;
-    KXActionHitter* GetActionToHitter(eEnterOrder order) const;
+    KXAction* GetAction(eEnterOrder orderID) const;
+    KXActionHitter* GetActionToHitter(eEnterOrder orderID) const;
     KXActionHitter* GetActionToHitterOrder(eOrderHitters order) const {
         return GetActionToHitter(GetEnterOrderToHitterOrder(order));
     }
@@ -101,9 +101,9 @@ public:
     bool ChangeHitter(KXActor* newHitter);
     bool ChangePitcher(KXActor* newPitcher);
     bool ChangeRunner(eBASE base, KXActor* newRunner);
-    // From the bench, in place of the player with that order.
-    bool ChangeRunner(KXActor* comesIn, eEnterOrder order);
-    bool ChangeDefender(KXActor* comesIn, eEnterOrder order);
+    // From the bench, in place of the player with that orderID.
+    bool ChangeRunner(KXActor* incoming, eEnterOrder orderID);
+    bool ChangeDefender(KXActor* incoming, eEnterOrder orderID);
     void ChangeActor(KXActor* actor, KXActor* newActor);  // points the maps to the new one
 
     // ---- for the developer's tools; KXTeam_Cheats.cpp
@@ -133,20 +133,20 @@ public:
 
 private:
     bool MakeToEnterOrder(TeamData* teamData);
-    bool AddEnterOrder(KXActor* actor, eEnterOrder order);
+    bool AddEnterOrder(KXActor* actor, eEnterOrder orderID);
     bool AddDefenseOrder(KXActor* actor, eDefensePosition position);
     bool CheckToDefensePosition() const;
     void MakeToHitterOrder();
     void MakeToChangePlayer(TeamData* teamData);
     void MakeSkillInfo(TeamData* teamData);
-    void BatAs(KXActor* actor);                   // gives him the batter's action
-    bool ExerciseChangeHitter(KXActor* comesIn);  // from the practice roster, as often as one likes
-    bool ExerciseChangePitcher(KXActor* comesIn);
-    bool BenchPlayerChangeHitter(KXActor* comesIn);
-    bool BenchPlayerChangePitcher(KXActor* comesIn);
-    bool TakeFromBench(KXActor* comesIn, KXActor* leaves);
+    void BatAs(KXActor* actor);                    // gives him the batter's action
+    bool ExerciseChangeHitter(KXActor* incoming);  // from the practice roster, as often as one likes
+    bool ExerciseChangePitcher(KXActor* incoming);
+    bool BenchPlayerChangeHitter(KXActor* incoming);
+    bool BenchPlayerChangePitcher(KXActor* incoming);
+    bool TakeFromBench(KXActor* incoming, KXActor* outgoing);
     KXActor* CurrentHitter() const;  // to be replaced
-    void TakePlace(KXActor* comesIn, KXActor* leaves);
+    void TakePlace(KXActor* incoming, KXActor* outgoing);
     void FollowPitcherChange();  // the batter's states and hitting area depend on the pitcher
 
     Ref<TeamData> m_pInfo;
@@ -154,16 +154,16 @@ private:
 
 public:
     // Not called by the game itself.
-    void SetActionDefender(eEnterOrder order);
+    void SetActionDefender(eEnterOrder orderID);
     void ToggleOffToDefenderOfNotInGround();
     void ModelVisible(bool visible);
     bool IsKeepHitter() const { return m_bKeepHitter; }
     void SetStartHelthToAllPlayer();
-    bool IsStartPitcher(eEnterOrder order) const;
-    bool IsActorToOrderID(eEnterOrder order) const { return m_dicActorToEnter.Has(order); }
+    bool IsStartPitcher(eEnterOrder orderID) const;
+    bool IsActorToOrderID(eEnterOrder orderID) const { return m_dicActorToEnter.Has(orderID); }
     bool IsActorToDefendsePos(eDefensePosition position) const { return m_dicActorToDefPos.Has(position); }
     bool IsHitterOrderTo(eOrderHitters order) const { return m_dicOrderToHitter.Has(order); }
-    KXActionDefender* GetActionToDefender(eEnterOrder order) const;
+    KXActionDefender* GetActionToDefender(eEnterOrder orderID) const;
     KXActionDefender* GetActionToDefenterOrder(eOrderHitters order) const {
         return GetActionToDefender(GetEnterOrderToHitterOrder(order));
     }
@@ -173,7 +173,7 @@ public:
     KXActor* GetActorToSavePitcher() const;
     std::vector<KXActor*> GetActorToHoldPitchers() const;
     bool ExistBenchPlayer(eGroupPosition group) const;
-    static bool IsNoneToEnterOrder(eEnterOrder order) { return order == eEnterOrder::NONE; }
+    static bool IsNoneToEnterOrder(eEnterOrder orderID) { return orderID == eEnterOrder::NONE; }
     static bool IsNoneToHitterOrder(eOrderHitters order) { return order == eOrderHitters::None; }
     static bool IsNoneToDefensePos(eDefensePosition position) { return position == eDefensePosition::NONE; }
     Vec3 GetPosToCorverDefender(eDefensePosition position, eSimulCtrlShift shift) const;

@@ -96,9 +96,9 @@ void KXPvPMgr::OnPlayerChangeResponse(const S2C_PlayerChangeResponse& response) 
     if (isOwn) Facts.substitutionRequest = response.is_success && !isGranted ? Request::Reserved : Request::None;
     if (!isGranted) return;
 
-    const KXActor* leaves = isOwn ? Single::TeamUser()->GetActorToPlayerSeq(response.out_player_seq, false) : nullptr;
-    const KXActor* comesIn = isOwn ? Single::TeamUser()->m_dicBenchPlayer.Get(response.in_player_seq) : nullptr;
-    if (leaves && comesIn) RelayReports::OnSubstitution(*leaves, *comesIn);
+    const KXActor* outgoing = isOwn ? Single::TeamUser()->GetActorToPlayerSeq(response.out_player_seq, false) : nullptr;
+    const KXActor* incoming = isOwn ? Single::TeamUser()->m_dicBenchPlayer.Get(response.in_player_seq) : nullptr;
+    if (outgoing && incoming) RelayReports::OnSubstitution(*outgoing, *incoming);
 
     KXGameState& state = *Single::GameState();
     state.m_lstInPlayer[response.request_account_idx].push_back(response.in_player_seq);

@@ -74,9 +74,9 @@ void ApplyNextBatter(KXTeam& team, const pd_HitterInfo* batter) {
     team.m_bKeepHitter = false;
     team.m_eNowHitter = eOrderHitters::None;
     if (!batter) return;
-    for (const auto& [slot, order] : team.m_dicOrderToHitter)
-        if (team.GetActorToOrderID(order)->Info()->PlayerSeq == batter->PlayerSeq)
-            team.m_eNowHitter = team.BeforeHitter(slot);
+    for (const auto& [order, orderID] : team.m_dicOrderToHitter)
+        if (team.GetActorToOrderID(orderID)->Info()->PlayerSeq == batter->PlayerSeq)
+            team.m_eNowHitter = team.BeforeHitter(order);
 }
 
 void ApplyTeam(KXTeam& team, const S2C_GameContinueInfo& record) {
@@ -146,11 +146,12 @@ void MarkPastPitches(int balls, int strikes) {
 void NoteSubstitutions(const KXTeam& team, const pd_Lineup& lineup) {
     KXGameState& state = *Single::GameState();
     for (int slot = 0; slot < std::ssize(lineup.slot_player_seqs); ++slot) {
-        const int64_t comesIn = lineup.slot_player_seqs[static_cast<size_t>(slot)];
-        const KXActor* leaves = team.m_dicActorToDefPos.Get(pd_Lineup::GetDefensePosition(slot));
-        if (!leaves || leaves->Info()->PlayerSeq == comesIn || !team.m_dicBenchPlayer.Get(comesIn)) continue;
-        state.m_lstInPlayer[team.Info()->TeamUID].push_back(comesIn);
-        state.m_lstOutPlayer[team.Info()->TeamUID].push_back(leaves->Info()->PlayerSeq);
+        const int64_t incomingSeq = lineup.slot_player_seqs[static_cast<size_t>(slot)];
+        const KXActor* outgoing = team.m_dicActorToDefPos.Get(pd_Lineup::GetDefensePosition(slot));
+        if (!outgoing || outgoing->Info()->PlayerSeq == incomingSeq || !team.m_dicBenchPlayer.Get(incomingSeq))
+            continue;
+        state.m_lstInPlayer[team.Info()->TeamUID].push_back(incomingSeq);
+        state.m_lstOutPlayer[team.Info()->TeamUID].push_back(outgoing->Info()->PlayerSeq);
     }
 }
 

@@ -18,7 +18,7 @@ struct pd_PlayerRecordInfo;
 
 struct PanelFacts {
     struct Substitution {
-        Ref<KXActor> pLeaves, pComesIn;
+        Ref<KXActor> pOutgoing, pIncoming;
         std::shared_ptr<const PacketData::pd_PlayerRecordInfo> record;  // of the one who comes in; or none
     };
     enum class SubstitutionRequest { None, Asked, Reserved };  // Reserved: it is granted before the next pitch

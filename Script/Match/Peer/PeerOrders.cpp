@@ -75,11 +75,11 @@ bool MaySubstitute(const CtrlOrder& order) {
         return false;
     if (order.iValue == 0) return true;
     const KXTeam& team = *Single::TeamUser();
-    const KXActor* comesIn = FindCard(team.m_dicBenchPlayer, order.iValue);
-    const KXActor* leaves = FindCard(team.m_dicActorToEnter, order.iOther);
-    return comesIn && leaves && IsInPlay(*leaves) &&
-           comesIn->Info()->eGroupPosition() == leaves->Info()->eGroupPosition() &&
-           std::ranges::count(team.m_lstUsedPlayer, comesIn->Info()->PlayerSeq) == 0;
+    const KXActor* incoming = FindCard(team.m_dicBenchPlayer, order.iValue);
+    const KXActor* outgoing = FindCard(team.m_dicActorToEnter, order.iOther);
+    return incoming && outgoing && IsInPlay(*outgoing) &&
+           incoming->Info()->eGroupPosition() == outgoing->Info()->eGroupPosition() &&
+           std::ranges::count(team.m_lstUsedPlayer, incoming->Info()->PlayerSeq) == 0;
 }
 
 bool HasEmoji(int slot) {
@@ -131,12 +131,12 @@ void Bet(const CtrlOrder&) {
 }
 
 void Substitute(const CtrlOrder& order) {
-    const KXActor* comesIn = FindCard(Single::TeamUser()->m_dicBenchPlayer, order.iValue);
-    const KXActor* leaves = FindCard(Single::TeamUser()->m_dicActorToEnter, order.iOther);
-    if (!comesIn || !leaves) return;
+    const KXActor* incoming = FindCard(Single::TeamUser()->m_dicBenchPlayer, order.iValue);
+    const KXActor* outgoing = FindCard(Single::TeamUser()->m_dicActorToEnter, order.iOther);
+    if (!incoming || !outgoing) return;
     C2S_PlayerChangeRequest request;
-    request.in_player_seq = comesIn->Info()->PlayerSeq;
-    request.out_player_seq = leaves->Info()->PlayerSeq;
+    request.in_player_seq = incoming->Info()->PlayerSeq;
+    request.out_player_seq = outgoing->Info()->PlayerSeq;
     Relay().GroupPVP->Send(request);
     Relay().Facts.substitutionRequest = PanelFacts::SubstitutionRequest::Asked;
 }

@@ -133,16 +133,16 @@ void OnEntry() {
     if (Single::GameInfo()->m_eGameMode == eGameMode::VexorLeague) ReportRankedEntry();
 }
 
-void OnSubstitution(const KXActor& leaves, const KXActor& comesIn) {
+void OnSubstitution(const KXActor& outgoing, const KXActor& incoming) {
     constexpr int NoPitcher = 100;
     const auto& betting = KXPvPMgr::Instance()->Facts.betting;
     PlayerChangeEnded record;
     record.inningState = Single::Engine()->IsAttackToUser();
     record.playerChangeCount = Single::GameState()->m_iTimeOutCount;
-    record.playerChangePosition = PlaceOf(leaves);
-    record.changeOut = leaves.Info()->CardUID;
-    record.changeIn = comesIn.Info()->CardUID;
-    record.playerChangeMPT = record.playerChangePosition == "P" ? leaves.RecordToPitcher.iPitchCount : NoPitcher;
+    record.playerChangePosition = PlaceOf(outgoing);
+    record.changeOut = outgoing.Info()->CardUID;
+    record.changeIn = incoming.Info()->CardUID;
+    record.playerChangeMPT = record.playerChangePosition == "P" ? outgoing.RecordToPitcher.iPitchCount : NoPitcher;
     record.inningInfo = InningInfo();
     record.betState = !betting || betting->betting_state == eBettingState::Betting ? "BETTING" : "BETTING_WAITING";
     Analytics::CustomEvent_Corex(record);

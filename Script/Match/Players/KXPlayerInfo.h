@@ -135,14 +135,14 @@ public:
     int GetLevel(bool isBoosted) const;
 
     // ---- records
-    void WriteRecordToBatter(KXActor* actor, eWriteRecordToBatter record, int volume, int homeRunScore = -1);
-    void WriteRecordToPitcher(KXActor* actor, eWriteRecordToPitcher record, int volume);
-    void WriteRecordToPitcherOfPitch(ePitchType type, int volume);
+    void WriteRecordToBatter(KXActor* actor, eWriteRecordToBatter record, int amount, int homeRunScore = -1);
+    void WriteRecordToPitcher(KXActor* actor, eWriteRecordToPitcher record, int amount);
+    void WriteRecordToPitcherOfPitch(ePitchType type, int amount);
 
     // ---- mood: changes are in points of a hundred
     void SetMentalState(int change);
-    void HitterMentalCheck(eWriteRecordToBatter record, int volume);
-    void PitcherMentalCheck(eWriteRecordToPitcher record, int volume);
+    void HitterMentalCheck(eWriteRecordToBatter record, int amount);
+    void PitcherMentalCheck(eWriteRecordToPitcher record, int amount);
 
     // ---- skills of the card: three slots, the first of which the match code watches
     const SkillData* GetSkillData(int skillID) const;  // or none
@@ -213,13 +213,13 @@ public:
     float AddBuntArea() const;
     bool IsTagupSpeed() const;
     bool IsRunningToHome() const;
-    float GetHeadFirst(bool turnsBack) const;
+    float GetHeadFirst(bool evenBackwards) const;
     bool GetStealingPerfectSkill() const;
     float GetStealingSkillForStealPercent() const;
     float GetStealingSkillHitPower() const;
     void IsBuntRunSpeed();  // sets iBuffSpeed
-    float GetRunningTo1B(bool checksSkill) const;
-    float GetRunningAcceleration(bool turnsBack) const;
+    float GetRunningTo1B(bool evenElsewhere) const;
+    float GetRunningAcceleration(bool evenBackwards) const;
     // Starts and ends the runs that skills show. The runner's own tick calls it; the two values above only answer.
     void CheckSkillRun();
 
@@ -331,9 +331,9 @@ private:
 
     // ---- records
     void WriteLastRecordToHitter(eWriteRecordToBatter record);
-    void WriteRecordToToday(eWriteRecordToBatter record, int volume, int homeRunScore);
-    void SendServerBatterRecord(KXActor* actor, eWriteRecordToBatter record, int volume) const;
-    void SendServerPitcherRecord(KXActor* actor, eWriteRecordToPitcher record, int volume) const;
+    void WriteRecordToToday(eWriteRecordToBatter record, int amount, int homeRunScore);
+    void SendServerBatterRecord(KXActor* actor, eWriteRecordToBatter record, int amount) const;
+    void SendServerPitcherRecord(KXActor* actor, eWriteRecordToPitcher record, int amount) const;
 
     // ---- skills of the card: three slots, the first of which the match code watches
     const SkillData* GetSkillCondition(eSkillCondition condition) const;  // the first slot that has it
@@ -389,7 +389,7 @@ private:
     const SkillData* FirstSkill(eSkillCondition condition) const;
     const SkillData* LastSkill(eSkillCondition condition) const;
     float SumOfSpecial(eSkillCondition condition, int number) const;
-    float SumOf(eSkillCondition condition, int SkillData::*up, std::string_view log = {}) const;
+    float SumOf(eSkillCondition condition, int SkillData::*bonusField, std::string_view log = {}) const;
     float InZone(eStatType type, bool (KXUIStrikeZone::*isThere)() const, eSkillCondition condition,
                  std::string_view log) const;
     static float Percent(int value) { return static_cast<float>(value) * 0.01f; }
@@ -404,7 +404,7 @@ private:
     bool DrawsSkill(eSkillCondition condition) const;
     bool CaughtFirst() const;
     KXActionHitter* GetRunner() const;
-    int BasesAhead(bool turnsBack) const;
+    int BasesAhead(bool evenBackwards) const;
     const KXPlayerInfo* GetKeyStonePartner() const;
     const KXBodyTypeData* GetBody() const;
     float Override(eStatType type) const;  // a developer's stat for this side, 0 when there is none

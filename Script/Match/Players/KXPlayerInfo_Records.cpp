@@ -14,7 +14,7 @@
 namespace {
 
 struct BatterCounter {
-    eWriteRecordToBatter eRecord;
+    eWriteRecordToBatter record;
     int BatterPlayerRecordInfo::*counter;
 };
 constexpr BatterCounter BatterCounters[] = {
@@ -43,7 +43,7 @@ constexpr BatterCounter BatterCounters[] = {
 };
 
 struct PitcherCounter {
-    eWriteRecordToPitcher eRecord;
+    eWriteRecordToPitcher record;
     int PitcherPlayerRecordInfo::*counter;
 };
 constexpr PitcherCounter PitcherCounters[] = {
@@ -67,9 +67,9 @@ constexpr PitcherCounter PitcherCounters[] = {
 
 // The flag that an outcome sets, and whether the row of hits goes on.
 struct Outcome {
-    eWriteRecordToBatter eRecord;
+    eWriteRecordToBatter record;
     bool KXTodayBatterRecordInfo::*flag;
-    bool bHit;
+    bool isHit;
 };
 constexpr Outcome Outcomes[] = {
     {eWriteRecordToBatter::Hits, &KXTodayBatterRecordInfo::bIsHits, true},
@@ -96,15 +96,15 @@ Network::KXNetworkController* ReportTo(const KXActor* actor) {
 
 // ---- batting
 
-void KXPlayerInfo::WriteRecordToBatter(KXActor* actor, eWriteRecordToBatter record, int volume, int homeRunScore) {
+void KXPlayerInfo::WriteRecordToBatter(KXActor* actor, eWriteRecordToBatter record, int amount, int homeRunScore) {
     WriteLastRecordToHitter(record);
-    WriteRecordToToday(record, volume, homeRunScore);
+    WriteRecordToToday(record, amount, homeRunScore);
     for (const BatterCounter& row : BatterCounters)
-        if (row.eRecord == record) {
-            ServerBatterRecord.*row.counter += volume;
-            NowBatterRecord.*row.counter += volume;
+        if (row.record == record) {
+            ServerBatterRecord.*row.counter += amount;
+            NowBatterRecord.*row.counter += amount;
         }
-    SendServerBatterRecord(actor, record, volume);
+    SendServerBatterRecord(actor, record, amount);
 }
 void KXPlayerInfo::WriteLastRecordToHitter(eWriteRecordToBatter record) {
     switch (record) {
@@ -118,7 +118,7 @@ void KXPlayerInfo::WriteLastRecordToHitter(eWriteRecordToBatter record) {
     }
 }
 // Keeps the flags of each plate appearance, which nothing reads so far, and the rows of hits that skills count.
-void KXPlayerInfo::WriteRecordToToday(eWriteRecordToBatter record, int volume, int homeRunScore) {
+void KXPlayerInfo::WriteRecordToToday(eWriteRecordToBatter record, int amount, int homeRunScore) {
     if (record == eWriteRecordToBatter::PlateAppearances) {
         if (NowBatterRecord.iNoInningChange_appearances > 0) m_pInningHitterLastRecord.Initialize();
         return;
@@ -131,10 +131,10 @@ void KXPlayerInfo::WriteRecordToToday(eWriteRecordToBatter record, int volume, i
     KXTodayBatterRecordInfo& today = m_dicTodayRecord[ServerBatterRecord.iPlate_appearances];
     today.iPlateAppearances = ServerBatterRecord.iPlate_appearances;
     for (const Outcome& row : Outcomes) {
-        if (row.eRecord != record) continue;
+        if (row.record != record) continue;
         today.*row.flag = m_pInningHitterLastRecord.*row.flag = true;
-        SkillRecordInfo.SetContinuousHitCount(row.bHit);
-        if (!row.bHit) continue;
+        SkillRecordInfo.SetContinuousHitCount(row.isHit);
+        if (!row.isHit) continue;
         if (m_pTeamInfo) m_pTeamInfo->SetHitHotZone();
         const KXGameState* state = MatchNow::State();
         bool isHomeRun = record == eWriteRecordToBatter::HomerunHits;
@@ -143,24 +143,24 @@ void KXPlayerInfo::WriteRecordToToday(eWriteRecordToBatter record, int volume, i
         if (isHomeRun && homeRunScore == 4) today.bIs4HomerunHit = true;
     }
     today.bIsSet = m_pInningHitterLastRecord.bIsSet = true;
-    HitterMentalCheck(record, volume);
+    HitterMentalCheck(record, amount);
 }
-void KXPlayerInfo::SendServerBatterRecord(KXActor* actor, eWriteRecordToBatter record, int volume) const {
+void KXPlayerInfo::SendServerBatterRecord(KXActor* actor, eWriteRecordToBatter record, int amount) const {
     if (record == eWriteRecordToBatter::NoInningChange_appearances || record == eWriteRecordToBatter::PlayCount) return;
-    if (auto* network = ReportTo(actor)) network->BatterRecord(PlayerSeq, record, volume);
+    if (auto* network = ReportTo(actor)) network->BatterRecord(PlayerSeq, record, amount);
 }
 
 // ---- pitching
 
-void KXPlayerInfo::WriteRecordToPitcher(KXActor* actor, eWriteRecordToPitcher record, int volume) {
+void KXPlayerInfo::WriteRecordToPitcher(KXActor* actor, eWriteRecordToPitcher record, int amount) {
     for (const PitcherCounter& row : PitcherCounters)
-        if (row.eRecord == record) {
-            ServerPitcherRecord.*row.counter += volume;
-            NowPitcherRecord.*row.counter += volume;
+        if (row.record == record) {
+            ServerPitcherRecord.*row.counter += amount;
+            NowPitcherRecord.*row.counter += amount;
         }
-    SendServerPitcherRecord(actor, record, volume);
+    SendServerPitcherRecord(actor, record, amount);
 }
-void KXPlayerInfo::WriteRecordToPitcherOfPitch(ePitchType type, int volume) {
+void KXPlayerInfo::WriteRecordToPitcherOfPitch(ePitchType type, int amount) {
     PitcherPlayerRecordInfo& record = ServerPitcherRecord;
     int* const counters[] = {nullptr,
                              &record.pPitching1Count,
@@ -168,11 +168,11 @@ void KXPlayerInfo::WriteRecordToPitcherOfPitch(ePitchType type, int volume) {
                              &record.pPitching3Count,
                              &record.pPitching4Count,
                              &record.pPitching5Count};
-    if (int* counter = counters[GetIndexToPitchSlot(type)]) *counter += volume;
+    if (int* counter = counters[GetIndexToPitchSlot(type)]) *counter += amount;
 }
-void KXPlayerInfo::SendServerPitcherRecord(KXActor* actor, eWriteRecordToPitcher record, int volume) const {
+void KXPlayerInfo::SendServerPitcherRecord(KXActor* actor, eWriteRecordToPitcher record, int amount) const {
     if (record == eWriteRecordToPitcher::PlayCount || record == eWriteRecordToPitcher::Wins) return;
-    if (auto* network = ReportTo(actor)) network->PitcherRecord(PlayerSeq, record, volume);
+    if (auto* network = ReportTo(actor)) network->PitcherRecord(PlayerSeq, record, amount);
 }
 
 // ---- mood
@@ -267,8 +267,8 @@ void KXPlayerInfo::PitcherMentalCheck(eWriteRecordToPitcher record, int) {
 
 bool KXPlayerInfo::HasRecordOfHitter() const {
     return std::any_of(std::begin(BatterCounters), std::end(BatterCounters), [&](const BatterCounter& row) {
-        bool shown = row.eRecord != eWriteRecordToBatter::NoInningChange_appearances &&
-                     row.eRecord != eWriteRecordToBatter::LongHit;
+        bool shown = row.record != eWriteRecordToBatter::NoInningChange_appearances &&
+                     row.record != eWriteRecordToBatter::LongHit;
         return shown && ServerBatterRecord.*row.counter >= 1;
     });
 }

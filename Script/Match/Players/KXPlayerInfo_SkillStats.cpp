@@ -207,21 +207,21 @@ float KXPlayerInfo::GetStatSkillCheckPith() const {
 
 // ---- bonuses for the pitch that flies just now
 
-float KXPlayerInfo::SumOf(eSkillCondition condition, int SkillData::*up, std::string_view log) const {
+float KXPlayerInfo::SumOf(eSkillCondition condition, int SkillData::*bonusField, std::string_view log) const {
     int total = 0;
     for (const SkillData* skill : GetSkills())
-        if (skill && skill->Condition == condition) total += skill->*up;
+        if (skill && skill->Condition == condition) total += skill->*bonusField;
     if (total != 0 && !log.empty()) KXUtil::Log(log);
     return static_cast<float>(total);
 }
 float KXPlayerInfo::InZone(eStatType type, bool (KXUIStrikeZone::*isThere)() const, eSkillCondition condition,
                            std::string_view log) const {
-    int SkillData::*up = type == eStatType::Control   ? &SkillData::ControlUp
-                         : type == eStatType::Contact ? &SkillData::ContactUp
-                                                      : nullptr;
-    if (!up || !CheckSkillCondition(condition)) return 0;
+    int SkillData::*bonusField = type == eStatType::Control   ? &SkillData::ControlUp
+                                 : type == eStatType::Contact ? &SkillData::ContactUp
+                                                              : nullptr;
+    if (!bonusField || !CheckSkillCondition(condition)) return 0;
     const KXUIStrikeZone* zone = Single::StrikeZone();
-    return zone && (zone->*isThere)() ? SumOf(condition, up, log) : 0;
+    return zone && (zone->*isThere)() ? SumOf(condition, bonusField, log) : 0;
 }
 float KXPlayerInfo::GetStatToBodyInsideBall(eStatType type) const {
     return InZone(type, &KXUIStrikeZone::IsInsideBall, eSkillCondition::Insideball, "Insideball 스킬 발동");

@@ -244,30 +244,30 @@ void KXPlayerInfo::IsBuntRunSpeed() { iBuffSpeed = static_cast<int>(SumOf(BuntRu
 KXActionHitter* KXPlayerInfo::GetRunner() const {
     return MatchNow::Engine() ? MatchNow::Engine()->GetActionToAttacker(eOrderID) : nullptr;
 }
-float KXPlayerInfo::GetRunningTo1B(bool checksSkill) const {
+float KXPlayerInfo::GetRunningTo1B(bool evenElsewhere) const {
     const SkillData* skill = FirstSkill(RunningTo1B);
     if (!skill || MatchNow::Defends(*this) || !MatchNow::IsStep(eGameStep::HitsPlay)) return 0;
     const KXActionHitter* runner = GetRunner();
     bool onHisWay = runner && runner->m_eBaseOfSafe() == eBASE::BASE_HOME;
-    return checksSkill || onHisWay ? static_cast<float>(skill->RunSpeedUp) : 0;
+    return evenElsewhere || onHisWay ? static_cast<float>(skill->RunSpeedUp) : 0;
 }
-int KXPlayerInfo::BasesAhead(bool turnsBack) const {  // 0 to 2 bases beyond the one he holds
+int KXPlayerInfo::BasesAhead(bool evenBackwards) const {  // 0 to 2 bases beyond the one he holds
     if (!FirstSkill(RunningAcceleration) || MatchNow::Defends(*this) || !MatchNow::IsStep(eGameStep::HitsPlay))
         return 0;
     const KXActionHitter* runner = GetRunner();
-    if (!runner || (!turnsBack && (!runner->IsFrontRun() || !runner->IsStateToMoving()))) return 0;
+    if (!runner || (!evenBackwards && (!runner->IsFrontRun() || !runner->IsStateToMoving()))) return 0;
     return Clamp(static_cast<int>(runner->m_eBaseOfSafe()) - static_cast<int>(runner->m_eBaseOfMainSafe()), 0, 2);
 }
-float KXPlayerInfo::GetRunningAcceleration(bool turnsBack) const {
-    int bases = BasesAhead(turnsBack);
+float KXPlayerInfo::GetRunningAcceleration(bool evenBackwards) const {
+    int bases = BasesAhead(evenBackwards);
     return bases > 0 ? static_cast<float>(bases) * Percent(GetSkillData()->Special(1)) : 0;
 }
 void KXPlayerInfo::CheckSkillRun() {
     const SkillData* skill = GetSkillData();
     KXActionHitter* runner = skill ? GetRunner() : nullptr;
     if (!runner) return;
-    bool runs = runner->IsState(static_cast<int>(eStateToRunner::Run_SkillNoraml));
-    if (runs && skill->Condition == RunningTo1B && MatchNow::IsStep(eGameStep::HitsPlay) &&
+    bool isRunning = runner->IsState(static_cast<int>(eStateToRunner::Run_SkillNoraml));
+    if (isRunning && skill->Condition == RunningTo1B && MatchNow::IsStep(eGameStep::HitsPlay) &&
         GetRunningTo1B(false) == 0) {
         runner->ChangeToState(static_cast<int>(eStateToRunner::Run_Normal), 0.2f);
         Single::Effect()->StopCommonEffect(skill->Effect);

@@ -48,11 +48,11 @@ bool PlayerInfoTable::AddPlayers(const PacketData::CustomTeam& customTeam) {
     std::vector<std::shared_ptr<KXPlayerInfo>> infos;
     for (int i = static_cast<int>(eEnterOrder::STARTTING_HITTER_1);
          i <= static_cast<int>(eEnterOrder::STARTTING_HITTER_9); ++i) {
-        auto order = static_cast<eEnterOrder>(i);
-        const StaticData::sd_PlayerCard* row = cards.Get_BasePlayerCardData(customTeam.GetCardID(order));
+        auto orderID = static_cast<eEnterOrder>(i);
+        const StaticData::sd_PlayerCard* row = cards.Get_BasePlayerCardData(customTeam.GetCardID(orderID));
         if (!row) continue;
         PacketData::pd_PlayerData card;
-        card.player_seq = customTeam.GetSeq(order);
+        card.player_seq = customTeam.GetSeq(orderID);
         card.player_idn = row->CardUID;
         card.player_level = static_cast<int16_t>(KXHardKXT::BaseCradeLv(row->CardGrade));
         infos.push_back(Build(CopyOf(card), customTeam.TeamUID, 1));

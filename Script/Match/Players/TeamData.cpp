@@ -76,7 +76,7 @@ int TeamData::GetThrowDelayTic() const { return KXUtil::RandomRange(AI->DelayThr
 
 // ---- the line-up
 
-eDefensePosition TeamData::GetDefensePosition(eEnterOrder order) const { return dicDefPosToOrder.Get(order); }
+eDefensePosition TeamData::GetDefensePosition(eEnterOrder orderID) const { return dicDefPosToOrder.Get(orderID); }
 eEnterOrder TeamData::GetOrder(int64_t playerSeq) const { return KeyOf(dicEnterPlayer, playerSeq); }
 eEnterOrder TeamData::GetPitcherOrder(int64_t playerSeq) const {
     for (int i = 1; i <= 4; ++i) {
@@ -139,9 +139,9 @@ void TeamData::SetHitHotZone() {
 // ---- not called by the game itself
 
 int64_t TeamData::GetPlayerSeqIDToDefensePosition(eDefensePosition position) const {
-    for (const auto& [order, held] : dicDefPosToOrder)
+    for (const auto& [orderID, held] : dicDefPosToOrder)
         if (held == position)
-            if (const int64_t* seq = dicEnterPlayer.Find(order)) return *seq;
+            if (const int64_t* seq = dicEnterPlayer.Find(orderID)) return *seq;
     return 0;
 }
 eEnterOrder TeamData::GetOrderIDToDefensePosition(eDefensePosition position) const {

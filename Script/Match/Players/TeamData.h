@@ -48,7 +48,7 @@ struct TeamData : Tracked {
     int GetThrowDelayTic() const;  // drawn
 
     // ---- the line-up: 1 starter, 2 to 4 bullpen, 5 to 13 batting order. First in order of insertion.
-    eDefensePosition GetDefensePosition(eEnterOrder order) const;
+    eDefensePosition GetDefensePosition(eEnterOrder orderID) const;
     eEnterOrder GetOrder(int64_t playerSeq) const;         // of a pitcher who bats: his place in the batting order
     eEnterOrder GetPitcherOrder(int64_t playerSeq) const;  // 1 to 4 only
 

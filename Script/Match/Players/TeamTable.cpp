@@ -92,13 +92,13 @@ void LogAI(const PacketData::pd_AIDifficulty& ai) {
 
 // The user's side as the account has it.
 struct Account {
-    std::shared_ptr<Tcp::Session::Game::ConnectAck> pAnswer = Single::Login()->m_ConnectAck;
+    std::shared_ptr<Tcp::Session::Game::ConnectAck> answer = Single::Login()->m_ConnectAck;
 
     PacketData::pd_UserInfo User() const {
-        return pAnswer && pAnswer->user_info ? *pAnswer->user_info : PacketData::pd_UserInfo();
+        return answer && answer->user_info ? *answer->user_info : PacketData::pd_UserInfo();
     }
     std::vector<int32_t> Emoji() const {
-        return pAnswer && pAnswer->emoji_info ? pAnswer->emoji_info->equip_emoji : std::vector<int32_t>();
+        return answer && answer->emoji_info ? answer->emoji_info->equip_emoji : std::vector<int32_t>();
     }
     std::shared_ptr<TeamData> Team() const {  // without line-up and players
         const PacketData::pd_UserInfo user = User();

@@ -21,12 +21,12 @@ constexpr float Rest = 0.1f;  // seconds that an effect stays after its time
 
 const CommonEffectData* RowOf(eCommonEffect effect) { return TableOf<CommonEffectTable>().GetCommonEffectData(effect); }
 void GiveBack(const EffectInstance& effect) {
-    if (SceneObject* shown = effect.effResource) Single::ObjectPool()->RemoveObject(effect.aniName, shown, true);
+    if (SceneObject* picture = effect.effResource) Single::ObjectPool()->RemoveObject(effect.aniName, picture, true);
 }
-void PlaceAt(SceneObject* shown, Vec3 position, Quat rotation) {  // none without a picture
-    if (!shown) return;
-    shown->place.SetPosition(position);
-    shown->place.SetRotation(rotation);
+void PlaceAt(SceneObject* picture, Vec3 position, Quat rotation) {  // none without a picture
+    if (!picture) return;
+    picture->place.SetPosition(position);
+    picture->place.SetRotation(rotation);
 }
 void Show(const EffectInstance& effect, bool inWorld) {
     if (auto* show = effect.effResource->Get<EffectShow>())
@@ -65,9 +65,9 @@ EffectManagerKXT::Instance_t EffectManagerKXT::Make(eCommonEffect kind, bool isE
     if (!TheDisplay().Draws()) return effect;
     KXObjectPoolKXT* pool = Single::ObjectPool();
     pool->SetResource(effect->aniName, EffectShow::Template);
-    SceneObject* shown = parent ? pool->GetObject(effect->aniName, parent) : pool->GetObject(effect->aniName);
-    if (!shown) return nullptr;
-    effect->effResource = shown;
+    SceneObject* picture = parent ? pool->GetObject(effect->aniName, parent) : pool->GetObject(effect->aniName);
+    if (!picture) return nullptr;
+    effect->effResource = picture;
     Show(*effect, !parent);
     return effect;
 }
@@ -173,17 +173,17 @@ SceneObject* EffectManagerKXT::FindEffectDummy(std::string_view name, SceneObjec
 }
 
 void EffectManagerKXT::SetPosObj(const EffectInstance& effect) {
-    SceneObject *shown = effect.effResource, *dummy = effect.effDummy;
-    if (!shown || !dummy) return;
-    shown->place.SetPosition(dummy->place.Position() + effect.positionOffset);
-    if (effect.followRotation) shown->place.SetRotation(dummy->place.Rotation());
+    SceneObject *picture = effect.effResource, *dummy = effect.effDummy;
+    if (!picture || !dummy) return;
+    picture->place.SetPosition(dummy->place.Position() + effect.positionOffset);
+    if (effect.followRotation) picture->place.SetRotation(dummy->place.Rotation());
 }
 
 void EffectManagerKXT::Begin(const Instance_t& effect) {
-    SceneObject* shown = effect->effResource;
-    if (shown) shown->place.SetLocalScale(Vec3{1, 1, 1} * effect->scale);
+    SceneObject* picture = effect->effResource;
+    if (picture) picture->place.SetLocalScale(Vec3{1, 1, 1} * effect->scale);
     if (effect->delayTime > 0) {
-        if (shown) shown->SetActive(false);
+        if (picture) picture->SetActive(false);
         m_listDelayed.push_back(effect);
     } else {
         m_listEffcts.push_back(effect);
@@ -194,19 +194,19 @@ void EffectManagerKXT::Begin(const Instance_t& effect) {
 
 bool EffectManagerKXT::Follow(EffectInstance& effect) {
     if (effect.refObject.Dead() || (effect.refObject && !effect.refObject->ActiveInTree())) return false;
-    SceneObject *shown = effect.effResource, *dummy = effect.effDummy;
-    if (!shown || !dummy || !effect.followObject) return true;
+    SceneObject *picture = effect.effResource, *dummy = effect.effDummy;
+    if (!picture || !dummy || !effect.followObject) return true;
     const Transform& dummyPlace = dummy->place;
     if (effect.IsAura) {
-        shown->place.SetPosition(dummyPlace.Position().Flat());
+        picture->place.SetPosition(dummyPlace.Position().Flat());
         return true;
     }
     if (KeepsUpright(effect.commonEffectType)) {
-        shown->place.SetRotation(Quat::Euler(0, dummyPlace.Euler().y, 0));
+        picture->place.SetRotation(Quat::Euler(0, dummyPlace.Euler().y, 0));
     } else if (effect.followRotation) {
-        shown->place.SetRotation(dummyPlace.Rotation());
+        picture->place.SetRotation(dummyPlace.Rotation());
     }
-    shown->place.SetPosition(dummyPlace.Position() + effect.positionOffset + Axis::Up * effect.yGap);
+    picture->place.SetPosition(dummyPlace.Position() + effect.positionOffset + Axis::Up * effect.yGap);
     return true;
 }
 
@@ -231,8 +231,8 @@ void EffectManagerKXT::OnLate() {
             GiveBack(*delayed);
             continue;
         }
-        if (SceneObject* shown = delayed->effResource) {
-            shown->SetActive(true);
+        if (SceneObject* picture = delayed->effResource) {
+            picture->SetActive(true);
             Show(*delayed, true);
         }
         m_listEffcts.push_back(delayed);

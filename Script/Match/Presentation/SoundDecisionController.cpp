@@ -17,12 +17,12 @@
 namespace {
 
 struct DecisionSound {
-    eGameStep eStep;
-    eSoundID eID;
+    eGameStep step;
+    eSoundID id;
 };
 template<size_t N> eSoundID SoundAt(const DecisionSound (&list)[N], eGameStep step) {
-    const auto* row = std::ranges::find(list, step, &DecisionSound::eStep);
-    return row == std::end(list) ? eSoundID::None : row->eID;
+    const auto* row = std::ranges::find(list, step, &DecisionSound::step);
+    return row == std::end(list) ? eSoundID::None : row->id;
 }
 
 bool IsExercise() { return Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode; }
@@ -212,15 +212,16 @@ void SoundDecisionController::GetSoundCommentaryID_ChangeInning_LeftOnBase(eSoun
     id = None;
     const KXGameState* state = Single::GameState();
     if (!state) return;
-    const eEnterOrder e1 = state->GetPlayerToLastBase(eBASE::BASE_1), e2 = state->GetPlayerToLastBase(eBASE::BASE_2),
-                      e3 = state->GetPlayerToLastBase(eBASE::BASE_3);
-    if (On(e2) && On(e3)) {
+    const eEnterOrder first = state->GetPlayerToLastBase(eBASE::BASE_1),
+                      second = state->GetPlayerToLastBase(eBASE::BASE_2),
+                      third = state->GetPlayerToLastBase(eBASE::BASE_3);
+    if (On(second) && On(third)) {
         id = SoundCommentary_AD_INNCHANGE_A_4;
-    } else if (On(e3)) {
+    } else if (On(third)) {
         id = SoundCommentary_AD_INNCHANGE_A_3;
-    } else if (On(e2)) {
+    } else if (On(second)) {
         id = SoundCommentary_AD_INNCHANGE_A_2;
-    } else if (!On(e1) && state->m_iHitterCntOfInning == 3 && !state->m_bIsLastOnBase) {
+    } else if (!On(first) && state->m_iHitterCntOfInning == 3 && !state->m_bIsLastOnBase) {
         id = SoundCommentary_AD_INNCHANGE_A_1;
     }
 }

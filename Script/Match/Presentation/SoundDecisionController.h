@@ -44,15 +44,25 @@ public:
         GetSoundCommentaryIDList_EndGame_Formal(list);
     }
     // Which bases are taken; NONE is an empty one.
-    static bool GetBaseCheck_1_2_3(eEnterOrder e1, eEnterOrder e2, eEnterOrder e3) {
-        return On(e1) && On(e2) && On(e3);
+    static bool GetBaseCheck_1_2_3(eEnterOrder first, eEnterOrder second, eEnterOrder third) {
+        return On(first) && On(second) && On(third);
     }
-    static bool GetBaseCheck_2_3(eEnterOrder e1, eEnterOrder e2, eEnterOrder e3) { return !On(e1) && On(e2) && On(e3); }
-    static bool GetBaseCheck_3(eEnterOrder e1, eEnterOrder e2, eEnterOrder e3) { return !On(e1) && !On(e2) && On(e3); }
-    static bool GetBaseCheck_1_3(eEnterOrder e1, eEnterOrder e2, eEnterOrder e3) { return On(e1) && !On(e2) && On(e3); }
-    static bool GetBaseCheck_2(eEnterOrder e1, eEnterOrder e2, eEnterOrder e3) { return !On(e1) && On(e2) && !On(e3); }
-    static bool GetBaseCheck_1_2(eEnterOrder e1, eEnterOrder e2, eEnterOrder e3) { return On(e1) && On(e2) && !On(e3); }
-    static bool GetNoBobyBase_1_2_3(eEnterOrder e1, eEnterOrder e2, eEnterOrder e3) {
-        return !On(e1) && !On(e2) && !On(e3);
+    static bool GetBaseCheck_2_3(eEnterOrder first, eEnterOrder second, eEnterOrder third) {
+        return !On(first) && On(second) && On(third);
+    }
+    static bool GetBaseCheck_3(eEnterOrder first, eEnterOrder second, eEnterOrder third) {
+        return !On(first) && !On(second) && On(third);
+    }
+    static bool GetBaseCheck_1_3(eEnterOrder first, eEnterOrder second, eEnterOrder third) {
+        return On(first) && !On(second) && On(third);
+    }
+    static bool GetBaseCheck_2(eEnterOrder first, eEnterOrder second, eEnterOrder third) {
+        return !On(first) && On(second) && !On(third);
+    }
+    static bool GetBaseCheck_1_2(eEnterOrder first, eEnterOrder second, eEnterOrder third) {
+        return On(first) && On(second) && !On(third);
+    }
+    static bool GetNoBobyBase_1_2_3(eEnterOrder first, eEnterOrder second, eEnterOrder third) {
+        return !On(first) && !On(second) && !On(third);
     }
 };

@@ -61,7 +61,7 @@ float AnyPitch() {
     return KXUtil::RandomRange(1 - Most, 1 + Most);
 }
 struct Shade {
-    float fVolume = 1, fPitch = 1;
+    float volume = 1, pitch = 1;
 };
 Shade ShadeOf(eSoundID id) {
     constexpr float Softest = 0.8f;
@@ -454,7 +454,7 @@ float SoundManagerKXT::PlayOnTarget(eSoundID id, Cue& cue, SceneObject* target, 
             if (AudioSource* source = at ? IdleSource(*at) : nullptr) {
                 source->loop = false;
                 source->volume = 1;
-                source->OneShot(clip, volume * shade.fVolume, shade.fPitch);
+                source->OneShot(clip, volume * shade.volume, shade.pitch);
             }
         };
         StartInTime(id, cue, std::move(start));
@@ -492,7 +492,7 @@ void SoundManagerKXT::PlayOneShotSoundEffect(eSoundID id, Vec3 point, float volu
     const float loudness = Heard(SoundEffect) * volume;
     if (cue.pClip && IsDeviceOpen() && Begins(cue, id)) {
         auto start = [clip = cue.pClip, point, loudness, pitch, shade = ShadeOf(id)] {
-            PlayAt(clip, point, loudness * shade.fVolume, pitch * shade.fPitch);
+            PlayAt(clip, point, loudness * shade.volume, pitch * shade.pitch);
         };
         StartInTime(id, cue, std::move(start));
     }

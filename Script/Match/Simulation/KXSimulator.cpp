@@ -130,9 +130,9 @@ eGameStep KXSimulator::Check_ChangeHitter() {
 }
 
 eGameStep KXSimulator::Check_ChangeRunner() {
-    const KXActor* comesIn = Single::Engine()->GetActorToAttacker(Single::Coach()->IsChangeRunner());
-    const KXActionHitter* leaves = Single::GameState()->GetActionToMainSafeBase(Single::Coach()->IsChangeBase());
-    return comesIn && leaves ? ChangeRunner : None;
+    const KXActor* incoming = Single::Engine()->GetActorToAttacker(Single::Coach()->IsChangeRunner());
+    const KXActionHitter* outgoing = Single::GameState()->GetActionToMainSafeBase(Single::Coach()->IsChangeBase());
+    return incoming && outgoing ? ChangeRunner : None;
 }
 
 eGameStep KXSimulator::Check_CheckBall() {

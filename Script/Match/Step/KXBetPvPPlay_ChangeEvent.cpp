@@ -46,7 +46,7 @@ void KXBetPvPPlay_ChangeEvent::UpdateInPlayerList() {
                                             team.m_dicBenchPlayer.Get(comingIn[i]), nullptr};
             for (const auto& record : state.m_lstPlayerRecord.Get(account))
                 if (record->player_seq == comingIn[i]) change.record = record;
-            if (change.pLeaves && change.pComesIn) m_inList.push_back(change);
+            if (change.pOutgoing && change.pIncoming) m_inList.push_back(change);
         }
     }
     state.m_lstPlayerRecord.Clear();
@@ -56,7 +56,7 @@ void KXBetPvPPlay_ChangeEvent::UpdateInPlayerList() {
 void KXBetPvPPlay_ChangeEvent::MoveNextEvent() {
     UpdateInPlayerList();
     if (m_inList.empty()) return DirectMoveTo(eGameStep::InPlayReady);
-    KXActor& player = *m_inList.front().pComesIn;
+    KXActor& player = *m_inList.front().pIncoming;
     KXPvPMgr::Instance()->Facts.cSubstitution = m_inList.front();
     m_inList.pop_front();
     player.Team->m_bIsAttacker ? ShowAttacker(player) : ShowDefender(player);

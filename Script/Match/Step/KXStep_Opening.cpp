@@ -182,7 +182,7 @@ eHitters KXStep_EnterHitter::SetBaseToRunner(eEnterOrder runnerID, eBASE base) {
 }
 void KXStep_EnterHitter::InitPlayerRecord() {
     for (KXTeam* team : {Single::Engine()->GetTeamToHome(), Single::Engine()->GetTeamToAway()})
-        for (const auto& [order, actor] : team->m_dicActorToEnter) {
+        for (const auto& [orderID, actor] : team->m_dicActorToEnter) {
             actor->m_pInfo->NowBatterRecord.Initialize();
             actor->m_pInfo->NowPitcherRecord.Initialize();
         }

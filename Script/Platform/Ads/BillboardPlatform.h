@@ -16,7 +16,7 @@ public:
     void ReleaseGameAD() override;
     bool IsEnable() const override { return m_isEnable; }
     void SetEnable(bool isEnable) override { m_isEnable = isEnable; }
-    void SetDebugMode(bool /*debug_mode*/) override {}
+    void SetDebugMode(bool /*debugMode*/) override {}
     bool IsDebugMode() const override { return false; }
 
     std::vector<Billboard*> Billboards() const;  // those that show

@@ -38,10 +38,11 @@ void Analytics::CustomEvent_Corex(const ICorexAnalyticsParam& analyticsParam) {
     PlatformManager::ForEach<CorexPlatform>([&](CorexPlatform& adapter) { adapter.CustomEvent(analyticsParam); });
 }
 
-void Analytics::AnlyticsPromoTrigger(std::string_view promotype, int ntrigger, DateTime disabledAt, int offerId) {
+void Analytics::AnlyticsPromoTrigger(std::string_view promotionType, int triggerNumber, DateTime disabledAt,
+                                     int offerId) {
     const int64_t millisecondsLeft = (disabledAt - ServerTime()).ticks / (TimeSpan::PerSecond / 1000);
-    CustomEvent("promo_trigger", std::to_string(Single::Login()->AccountIdx), promotype, ntrigger, millisecondsLeft,
-                offerId);
+    CustomEvent("promo_trigger", std::to_string(Single::Login()->AccountIdx), promotionType, triggerNumber,
+                millisecondsLeft, offerId);
 }
 
 void Analytics::SendRevenue(std::string key, std::string inAppID, std::string currency, double price,

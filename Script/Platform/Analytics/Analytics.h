@@ -23,7 +23,8 @@ public:
     }
     static void CustomEvent(std::string_view key, const EventArguments& arg);
     static void CustomEvent_Corex(const ICorexAnalyticsParam& analyticsParam);  // to the engine's analytics only
-    static void AnlyticsPromoTrigger(std::string_view promotype, int ntrigger, DateTime disabledAt, int offerId);
+    static void AnlyticsPromoTrigger(std::string_view promotionType, int triggerNumber, DateTime disabledAt,
+                                     int offerId);
 
     // Reports what a server's answer has granted. `id` is attached to the currency events; `product` is what the store
     // sold, unless that is the id. Other classes are ignored.

@@ -56,9 +56,9 @@ void PlayerCardInfo_RecordnPitching::OnClick_Change() {
     if (!m_flip.Running()) m_flip = Start(Flip());
 }
 
-void PlayerCardInfo_RecordnPitching::ShowSide(bool pitches) {
-    go_Pitching->SetActive(pitches);
-    go_Record->SetActive(!pitches);
+void PlayerCardInfo_RecordnPitching::ShowSide(bool showsPitching) {
+    go_Pitching->SetActive(showsPitching);
+    go_Record->SetActive(!showsPitching);
 }
 
 // The panel turns about its upright axis; the other side shows from the moment when it stands edge-on.

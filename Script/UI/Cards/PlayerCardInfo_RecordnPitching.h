@@ -18,7 +18,7 @@ public:
 private:
     using Answer = Tcp::Session::Game::RequestPlayerRecordAck;
     void SetPlayerRecord(const Answer& record);
-    void ShowSide(bool pitches);
+    void ShowSide(bool showsPitching);
     Routine<> Flip();
 
     bool IsPitch = false;

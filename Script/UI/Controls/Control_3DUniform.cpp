@@ -102,9 +102,9 @@ void Control_3DUniform::PlayFilm(const StaticData::sd_PlayerCard* card) {
     }
     const Equipment glove =
         card->ThrowingHand == eDirection::Left ? Equipment::GloveFielder_L : Equipment::GloveFielder_R;
-    const bool pitches = card->GroupPosition == eGroupPosition::Pitcher;
+    const bool isPitcher = card->GroupPosition == eGroupPosition::Pitcher;
     Create(card, "Lanterns", eHomeGround::Home,
-           pitches ? Equipment::Cap | glove : Equipment::HelmetHitter | Equipment::Bat);
+           isPitcher ? Equipment::Cap | glove : Equipment::HelmetHitter | Equipment::Bat);
     m_isFilm = true;
     m_queue.clear();
     Begin({});

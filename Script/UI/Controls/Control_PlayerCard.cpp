@@ -184,10 +184,10 @@ void Control_PlayerCard::Set_LevelInfo(bool active, bool showProgress, bool show
     Write(face.m_level, ShownLevel());
     ShowBoost();
     if (!face.m_bar) return;
-    const bool progress = active && showProgress && mPlayerInfo;
-    face.m_bar->Object().SetActive(progress);
-    face.m_grade->Object().SetActive(!progress);
-    if (progress) Show_SliderCardCount(mPlayerInfo->m_pd_PlayerData->player_exp);
+    const bool hasBar = active && showProgress && mPlayerInfo;
+    face.m_bar->Object().SetActive(hasBar);
+    face.m_grade->Object().SetActive(!hasBar);
+    if (hasBar) Show_SliderCardCount(mPlayerInfo->m_pd_PlayerData->player_exp);
     face.m_count->Object().SetActive(showCount);
 }
 

@@ -7,8 +7,8 @@ class LinkedPromotion;
 namespace LinkedPromotionOrders {
 
 std::string GetPriceString(int rewardIDN);
-// Takes the next reward; nothing happens when none is left. Ends in OnComplete when the items have been presented, else
-// in OnFailed. The step leaves the chain as soon as the server has granted it.
+// Takes the next reward; nothing happens when none is left. Ends in onComplete when the items have been presented, else
+// in onFailed. The step leaves the chain as soon as the server has granted it.
 void On_Unlock(const LinkedPromotion& chain, Callback<> onComplete, Callback<> onFailed,
                KXUtil::From playPosition = {});
 

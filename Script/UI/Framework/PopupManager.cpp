@@ -11,7 +11,7 @@
 namespace {
 
 struct PopupLook {
-    bool bOK, bCancel;
+    bool hasOK, hasCancel;
 };
 constexpr PopupLook Looks[] = {  // by PopupType
     {true, false}, {true, true}, {false, false}, {false, false}, {true, false},
@@ -42,8 +42,8 @@ bool PopupManager::Show(Shown shown, Callback<> ok, Callback<> cancel, bool isFo
     End(false);
 
     const PopupLook& look = Looks[static_cast<size_t>(shown.eType)];
-    shown.bOK = look.bOK;
-    shown.bCancel = look.bCancel || (shown.eType == Type5_ErrorMsg && cancel);
+    shown.bOK = look.hasOK;
+    shown.bCancel = look.hasCancel || (shown.eType == Type5_ErrorMsg && cancel);
     if (shown.strOK.empty())
         shown.strOK =
             Extensions::Get(shown.eType == Type7_FriendlyPvPAbstaining ? eString::FriendlyMatch_Ingame_Giveup_BT
@@ -108,17 +108,18 @@ bool PopupManager::Open_ForcePopupLocalization(PopupType type, eString title, eS
                            std::move(onCancel));
 }
 Answer<bool> PopupManager::Open_PopupAsync(PopupType type, std::string_view title, std::string_view message,
-                                           bool warning, std::string_view okText) {
+                                           bool isWarning, std::string_view okText) {
     Answer<bool> answer;
-    if (Open_Popup_2(type, title, message, okText, {}, {}, {}, warning)) {
+    if (Open_Popup_2(type, title, message, okText, {}, {}, {}, isWarning)) {
         m_pAnswer = answer;
     } else {
         answer.Set(false);
     }
     return answer;
 }
-Routine<bool> PopupManager::Open_PopupCoroutine(PopupType type, std::string title, std::string message, bool warning) {
-    co_return co_await Instance()->Open_PopupAsync(type, title, message, warning);
+Routine<bool> PopupManager::Open_PopupCoroutine(PopupType type, std::string title, std::string message,
+                                                bool isWarning) {
+    co_return co_await Instance()->Open_PopupAsync(type, title, message, isWarning);
 }
 bool PopupManager::Open_Popup_Toast(std::string_view message, std::optional<Color> color) {
     return Show({.eType = PopupType::Type4_Toast,

@@ -36,10 +36,10 @@ public:
                            bool isWarning = false);
     bool Open_ForcePopupLocalization(PopupType type, eString title, eString message, Callback<> onOK = {},
                                      Callback<> onCancel = {});
-    Answer<bool> Open_PopupAsync(PopupType type, std::string_view title, std::string_view message, bool warning = false,
-                                 std::string_view okText = {});  // OK or not
+    Answer<bool> Open_PopupAsync(PopupType type, std::string_view title, std::string_view message,
+                                 bool isWarning = false, std::string_view okText = {});  // OK or not
     static Routine<bool> Open_PopupCoroutine(PopupType type, std::string title, std::string message,
-                                             bool warning = false);
+                                             bool isWarning = false);
     bool Open_Popup_Toast(std::string_view message, std::optional<Color> color = {});
     bool Open_Popup_Toast(Network::PacketErrorCode code);
     void Close_Popup();                            // leaves an error open

@@ -7,8 +7,8 @@
 
 namespace {
 struct NetworkWait {
-    std::function<bool()> pIsNetworking;
-    bool bHeld = false;
+    std::function<bool()> isNetworking;
+    bool isHeld = false;
 };
 WaitingNetwork* OpenOverlay() {
     return KXUIManager::IsNull() ? nullptr : KXUIManager::Instance()->GetUI<WaitingNetwork>();
@@ -16,17 +16,17 @@ WaitingNetwork* OpenOverlay() {
 }  // namespace
 
 void WaitingNetwork::SetNetworking(std::function<bool()> isNetworking) {
-    Runtime::Current().Service<NetworkWait>().pIsNetworking = std::move(isNetworking);
+    Runtime::Current().Service<NetworkWait>().isNetworking = std::move(isNetworking);
 }
 void WaitingNetwork::Active(bool active) {
     if (Runtime::Current().Quitting() || ExceptionHandler::ShouldStop()) return;
-    Runtime::Current().Service<NetworkWait>().bHeld = active;
+    Runtime::Current().Service<NetworkWait>().isHeld = active;
     CheckActive();
 }
 void WaitingNetwork::CheckActive() {
     const NetworkWait* wait = Runtime::Current().Find<NetworkWait>();
     if (!wait || ExceptionHandler::ShouldStop()) return;
-    if (wait->bHeld || (wait->pIsNetworking && wait->pIsNetworking())) {
+    if (wait->isHeld || (wait->isNetworking && wait->isNetworking())) {
         KXUIManager::Instance()->OpenUI<WaitingNetwork>();
     } else if (WaitingNetwork* overlay = OpenOverlay()) {
         overlay->Hide();

@@ -28,9 +28,9 @@ void IngameUI::PlaySampleUntil(const std::function<bool()>& done) {
         TheLoop().Step();
     }
 }
-void IngameUI::PlaySampleTo(eGameStep step, bool bats) {
+void IngameUI::PlaySampleTo(eGameStep step, bool isBatting) {
     constexpr int SlideIn = 10;  // ticks
-    PlaySampleUntil([=] { return IsStep({step}) && Single::Engine()->IsAttackToUser() == bats; });
+    PlaySampleUntil([=] { return IsStep({step}) && Single::Engine()->IsAttackToUser() == isBatting; });
     TheLoop().Steps(SlideIn);
 }
 void IngameUI::OpenSample() {

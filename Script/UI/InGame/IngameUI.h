@@ -36,7 +36,7 @@ public:
     static bool Add(Panel panel);
     static const std::vector<Panel>& Kinds();                        // by name
     static void PlaySampleUntil(const std::function<bool()>& done);  // by plain orders, for an inning or two at most
-    static void PlaySampleTo(eGameStep step, bool bats);             // and on, until the panels have slid in
+    static void PlaySampleTo(eGameStep step, bool isBatting);        // and on, until the panels have slid in
 };
 
 // Stands at the end of a panel's source: describes the class, has it made at the start of every match, and registers

@@ -79,9 +79,9 @@ std::string MatchFacts::PlayerName(const KXPlayerInfo& info) {
 
 namespace {
 struct StatRow {
-    eStatType eStat;
-    std::string_view strKey;
-    float (KXPlayerInfo::*pValue)() const;
+    eStatType stat;
+    std::string_view key;
+    float (KXPlayerInfo::*value)() const;
 };
 constexpr StatRow Stats[] = {{eStatType::Power, "power_simpleinfo", &KXPlayerInfo::ViewPower},
                              {eStatType::Contact, "contact_simpleinfo", &KXPlayerInfo::ViewContact},
@@ -93,11 +93,11 @@ constexpr StatRow Stats[] = {{eStatType::Power, "power_simpleinfo", &KXPlayerInf
                              {eStatType::Velocity, "velocity_simpleinfo", &KXPlayerInfo::ViewVelocity},
                              {eStatType::Movement, "movement_simpleinfo", &KXPlayerInfo::ViewMovement},
                              {eStatType::Spin, "spin_simpleinfo", &KXPlayerInfo::ViewSpin}};
-const StatRow& RowOf(eStatType stat) { return *std::ranges::find(Stats, stat, &StatRow::eStat); }
+const StatRow& RowOf(eStatType stat) { return *std::ranges::find(Stats, stat, &StatRow::stat); }
 }  // namespace
 
-std::string MatchFacts::StatName(eStatType stat) { return KFSLocalization::Get(RowOf(stat).strKey); }
-float MatchFacts::StatOf(const KXPlayerInfo& info, eStatType stat) { return (info.*RowOf(stat).pValue)(); }
+std::string MatchFacts::StatName(eStatType stat) { return KFSLocalization::Get(RowOf(stat).key); }
+float MatchFacts::StatOf(const KXPlayerInfo& info, eStatType stat) { return (info.*RowOf(stat).value)(); }
 
 bool MatchFacts::TakesBoost(const KXPlayerInfo& info) {
     return Single::GameInfo()->IsApplyBoost && Single::Login()->IsThatMe(info.TeamUID);

@@ -21,10 +21,10 @@ namespace {
 PacketData::pd_UserInfo& Me() { return Model<UserInfo>().Data(); }
 
 // The player's own picture comes first, and only while the account is linked.
-std::vector<const Row*> RowsOf(bool pictures) {
+std::vector<const Row*> RowsOf(bool wantsPictures) {
     std::vector<const Row*> rows;
     for (const Row& row : TableOf<ProfileTable>().Get_ProfileInfoList()) {
-        if ((row.ProfileType == pe_ItemType::Icon) != pictures) continue;
+        if ((row.ProfileType == pe_ItemType::Icon) != wantsPictures) continue;
         if (row.ProfileRoute != ExtensionIcon::SocialRoute) rows.push_back(&row);
         else if (SNSLoginManager::Instance()->IsLoginFacebook()) rows.insert(rows.begin(), &row);
     }

@@ -116,9 +116,9 @@ void PvPFriendlyCreateRoom::ShowRoom(const std::string& number) {
 
 Routine<> PvPFriendlyCreateRoom::Co_Timer() {
     m_goTime->SetActive(true);
-    const DateTime mExpireTime = ServerInfo::ServerTime() + TimeSpan::Minutes(RoomMinutes);
-    while (ServerInfo::ServerTime() < mExpireTime) {
-        const TimeSpan left = mExpireTime - ServerInfo::ServerTime();
+    const DateTime expireTime = ServerInfo::ServerTime() + TimeSpan::Minutes(RoomMinutes);
+    while (ServerInfo::ServerTime() < expireTime) {
+        const TimeSpan left = expireTime - ServerInfo::ServerTime();
         WriteTimeLeft(*m_LabelExpireTime, KXUtil::GetTimeSpanThree(left));
         co_await RealSeconds(std::min(1.0f, static_cast<float>(left.TotalSeconds())));
     }

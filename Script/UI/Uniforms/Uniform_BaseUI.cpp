@@ -38,14 +38,14 @@ void Uniform_BaseUI::Wearer::Step(eDirection direction) {
         current = (current + (direction == eDirection::Right ? 1 : players.size() - 1)) % players.size();
 }
 
-void Uniform_BaseUI::Wearer::Wear(const Uniform& uniform, SceneObject& parent, bool bats) {
+void Uniform_BaseUI::Wearer::Wear(const Uniform& uniform, SceneObject& parent, bool isBatter) {
     using enum eEquipment;
     if (players.empty()) return;
     const StaticData::sd_PlayerCard* player = players[current];
     const eEquipment glove = player->ThrowingHand == eDirection::Right ? GloveFielder_R : GloveFielder_L;
     if (!model) model = Control_Base::Get<Control_3DUniform>(&parent);
-    model->Create(player, uniform.UniformName, bats ? eHomeGround::Home : eHomeGround::Away,
-                  bats ? HelmetHitter | Bat | Hand : Cap | glove);
+    model->Create(player, uniform.UniformName, isBatter ? eHomeGround::Home : eHomeGround::Away,
+                  isBatter ? HelmetHitter | Bat | Hand : Cap | glove);
 }
 
 void Uniform_BaseUI::Set_CharacterList() {

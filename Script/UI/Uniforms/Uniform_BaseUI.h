@@ -57,7 +57,7 @@ private:
         Ref<Control_3DUniform> model;
 
         void Step(eDirection direction);
-        void Wear(const Uniform& uniform, SceneObject& parent, bool bats);
+        void Wear(const Uniform& uniform, SceneObject& parent, bool isBatter);
     };
 
     const Uniform* mSelectUniformInfo = nullptr;

@@ -11,8 +11,8 @@
 namespace {
 constexpr int Matches = 40;
 const std::vector<BoxScore>& League() {
-    static const std::vector<BoxScore> listBox = PlayMatches(TestContent(), {1, 9}, Matches, [](const BoxScore&) {});
-    return listBox;
+    static const std::vector<BoxScore> boxScores = PlayMatches(TestContent(), {1, 9}, Matches, [](const BoxScore&) {});
+    return boxScores;
 }
 using Batting = BatterPlayerRecordInfo;
 using Pitching = PitcherPlayerRecordInfo;

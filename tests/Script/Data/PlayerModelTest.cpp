@@ -161,11 +161,11 @@ TEST(Teams, ClubsBringNineBattersAStarterAndThreeRelievers) {
         for (int position = 1; position <= 10; ++position)
             EXPECT_NE(team.GetPlayerSeqIDToDefensePosition(static_cast<eDefensePosition>(position)), 0)
                 << club.Name << position;
-        for (const auto& [order, seq] : team.dicEnterPlayer) {
+        for (const auto& [orderID, seq] : team.dicEnterPlayer) {
             ASSERT_TRUE(players.Has(seq));
             const KXPlayerInfo& player = **players.Find(seq);
-            EXPECT_TRUE(seq > 0 && seq < 10000 && player.eOrderID == order) << seq;
-            EXPECT_EQ(player.eGroupPosition() == eGroupPosition::Pitcher, order <= eEnterOrder::BULLPEN_PITCHER_3)
+            EXPECT_TRUE(seq > 0 && seq < 10000 && player.eOrderID == orderID) << seq;
+            EXPECT_EQ(player.eGroupPosition() == eGroupPosition::Pitcher, orderID <= eEnterOrder::BULLPEN_PITCHER_3)
                 << player.strPlayerName();
             EXPECT_GT(player.Get_MyStat(eStatType::Contact), 0);
         }

@@ -16,14 +16,14 @@ namespace {
 constexpr std::string_view Plain = "UI/Menu/Box";
 
 struct Diary {
-    std::string strText;
+    std::string text;
 };
-std::string Read() { return std::exchange(Runtime::Current().Service<Diary>().strText, {}); }
+std::string Read() { return std::exchange(Runtime::Current().Service<Diary>().text, {}); }
 
 struct Noted : BaseUI {
     virtual const char* Name() const = 0;
     void Note(std::string_view what) const {
-        Runtime::Current().Service<Diary>().strText += std::string(Name()) + std::string(what) + " ";
+        Runtime::Current().Service<Diary>().text += std::string(Name()) + std::string(what) + " ";
     }
     void OnCreate() override {
         Object().Add<UIPanel>();
@@ -152,8 +152,8 @@ TEST(Popups, OneWaitsForItsAnswer) {
     PopupManager* popups = PopupManager::Instance();
     EXPECT_FALSE(popups->Object().ActiveSelf());
     struct Case {
-        PopupType eShowing, eAsked;
-        bool bForce, bShown;
+        PopupType showing, asked;
+        bool isForced, isShown;
     };
     for (const Case& c : std::initializer_list<Case>{{Type2_TwoBtn, Type1_OneBtn, false, false},
                                                      {Type2_TwoBtn, Type4_Toast, false, false},
@@ -161,14 +161,14 @@ TEST(Popups, OneWaitsForItsAnswer) {
                                                      {Type2_TwoBtn, Type5_ErrorMsg, false, true},
                                                      {Type5_ErrorMsg, Type5_ErrorMsg, false, false},
                                                      {Type4_Toast, Type1_OneBtn, false, true}}) {
-        const Answer<bool> first = popups->Open_PopupAsync(c.eShowing, "title", "first");
-        EXPECT_EQ(c.bForce ? popups->Open_ForcePopup(c.eAsked, "", "second")
-                           : popups->Open_Popup(c.eAsked, "", "second"),
-                  c.bShown);
-        EXPECT_EQ(popups->m_pShown->strMsg, c.bShown ? "second" : "first");
-        EXPECT_EQ(first.Done(), c.bShown);
+        const Answer<bool> first = popups->Open_PopupAsync(c.showing, "title", "first");
+        EXPECT_EQ(c.isForced ? popups->Open_ForcePopup(c.asked, "", "second")
+                             : popups->Open_Popup(c.asked, "", "second"),
+                  c.isShown);
+        EXPECT_EQ(popups->m_pShown->strMsg, c.isShown ? "second" : "first");
+        EXPECT_EQ(first.Done(), c.isShown);
         popups->OnClick_OK();
-        EXPECT_EQ(*first.Value(), !c.bShown);
+        EXPECT_EQ(*first.Value(), !c.isShown);
         EXPECT_FALSE(popups->Object().ActiveSelf());
     }
 

@@ -36,8 +36,8 @@
 
 TEST(Texts, TimesLeft) {
     struct Case {
-        double fSeconds;
-        const char *strTwo, *strThree;
+        double seconds;
+        const char *two, *three;
     };
     for (const Case& c : std::initializer_list<Case>{{-5, "0m, 0s", "0s"},
                                                      {0.4, "00m 00s", "00s"},
@@ -47,8 +47,8 @@ TEST(Texts, TimesLeft) {
                                                      {86400, "24h 00m", "24h 00m 00s"},
                                                      {93784, "01d 02h", "01d 02h 03m"},
                                                      {360000, "04d 04h", "04d 04h 00m"}}) {
-        EXPECT_EQ(KXUtil::GetTimeSpanTwo(TimeSpan::Seconds(c.fSeconds)), c.strTwo);
-        EXPECT_EQ(KXUtil::GetTimeSpanThree(TimeSpan::Seconds(c.fSeconds)), c.strThree);
+        EXPECT_EQ(KXUtil::GetTimeSpanTwo(TimeSpan::Seconds(c.seconds)), c.two);
+        EXPECT_EQ(KXUtil::GetTimeSpanThree(TimeSpan::Seconds(c.seconds)), c.three);
     }
 }
 

@@ -19,20 +19,20 @@
 
 struct BareField {
     TestGame game;
-    KXGameEngineKXT* pEngine = Single::Engine();
+    KXGameEngineKXT* engine = Single::Engine();
     TeamData team;
-    std::vector<std::unique_ptr<KXActor>> listActor;
+    std::vector<std::unique_ptr<KXActor>> actors;
 
     BareField() {
         Create("ST_002")->Add<KXStadiumObject>();
         Single::GameData()->Stadium()->SetStadium(eStadium::ST_002);
-        pEngine->m_KXGameState = std::make_unique<KXGameState>();
-        pEngine->m_KXGameStep = std::make_unique<KXGameStepManager>();
-        pEngine->m_KXRecorder = std::make_unique<KXRecorder>();
-        pEngine->m_KXTeamUser = std::make_unique<KXTeam>();
-        pEngine->m_KXTeamOpponent = std::make_unique<KXTeam>();
-        pEngine->m_KXJudge = std::make_unique<KXJudge>();
-        pEngine->Judge()->Initialize();
+        engine->m_KXGameState = std::make_unique<KXGameState>();
+        engine->m_KXGameStep = std::make_unique<KXGameStepManager>();
+        engine->m_KXRecorder = std::make_unique<KXRecorder>();
+        engine->m_KXTeamUser = std::make_unique<KXTeam>();
+        engine->m_KXTeamOpponent = std::make_unique<KXTeam>();
+        engine->m_KXJudge = std::make_unique<KXJudge>();
+        engine->Judge()->Initialize();
     }
 
     KXActor* AddPlayer() {
@@ -43,10 +43,10 @@ struct BareField {
         info->m_pServerPlayerInfo->Stats = stats;
         info->Health = 100;
         info->CardUID = 101;  // any card
-        return listActor.emplace_back(std::make_unique<KXActor>(info, &team, nullptr)).get();
+        return actors.emplace_back(std::make_unique<KXActor>(info, &team, nullptr)).get();
     }
     void Tick() {
         Single::Timer()->FrameMove();
-        for (auto& actor : listActor) actor->FrameMove();
+        for (auto& actor : actors) actor->FrameMove();
     }
 };

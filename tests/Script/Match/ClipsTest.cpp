@@ -10,8 +10,8 @@
 namespace {
 
 struct Row {
-    int iState;
-    std::string strName, strClip, strOptions;
+    int state;
+    std::string name, clip, options;
 };
 #define STATE(number, name, clip, ...) {number, #name, clip, #__VA_ARGS__},
 const std::vector<Row> Fielders{
@@ -39,7 +39,7 @@ const std::vector<Row> Umpires{
 };
 
 std::vector<const Clip*> ClipsOf(const Row& row, bool isLeft) {
-    const std::string clipName = ClipOfHand(row.strClip, isLeft);
+    const std::string clipName = ClipOfHand(row.clip, isLeft);
     if (const Clip* clip = Clips().Find(clipName)) return {clip};
     std::vector<const Clip*> list;  // a pitcher's by his form
     for (const char* form : {"_Overhand", "_Sidearm", "_Underhand"}) list.push_back(Clips().Find(clipName + form));
@@ -47,17 +47,17 @@ std::vector<const Clip*> ClipsOf(const Row& row, bool isLeft) {
 }
 float EndOf(const Clip& clip, const Row& row) {
     constexpr std::string_view Option = "END_EARLY(";
-    const size_t at = row.strOptions.find(Option);
-    const float early = at == std::string::npos ? 0 : std::stof(row.strOptions.substr(at + Option.size()));
+    const size_t at = row.options.find(Option);
+    const float early = at == std::string::npos ? 0 : std::stof(row.options.substr(at + Option.size()));
     return static_cast<float>(clip.frames) * (1 - early);
 }
 // Left-handed, he throws to three o'clock as others throw to nine.
 int ReleaseOf(const Row& row, bool isLeft) {
-    std::string name = row.strName;
+    std::string name = row.name;
     const size_t hourAt = isLeft ? std::min(name.find("_3h_"), name.find("_9h_")) : std::string::npos;
     if (hourAt != std::string::npos) name[hourAt + 1] = name[hourAt + 1] == '3' ? '9' : '3';
-    const auto it = std::find_if(Fielders.begin(), Fielders.end(), [&](const Row& r) { return r.strName == name; });
-    return it == Fielders.end() ? 0 : FrameOf(ReleaseFrames, static_cast<eStateToDefender>(it->iState));
+    const auto it = std::find_if(Fielders.begin(), Fielders.end(), [&](const Row& r) { return r.name == name; });
+    return it == Fielders.end() ? 0 : FrameOf(ReleaseFrames, static_cast<eStateToDefender>(it->state));
 }
 
 }  // namespace
@@ -69,14 +69,14 @@ TEST(Clips, EveryStateHasItsClipForBothHands) {
         for (const Row& row : *table)
             for (bool isLeft : {true, false})
                 for (const Clip* clip : ClipsOf(row, isLeft))
-                    EXPECT_TRUE(clip) << row.strName << ": " << ClipOfHand(row.strClip, isLeft);
+                    EXPECT_TRUE(clip) << row.name << ": " << ClipOfHand(row.clip, isLeft);
     }
 }
 
 TEST(Clips, NoCatchOrThrowIsCutShort) {
     TestGame game;
     for (const Row& row : Fielders) {
-        const auto state = static_cast<eStateToDefender>(row.iState);
+        const auto state = static_cast<eStateToDefender>(row.state);
         int holdTics = 0;
         for (const HoldRow& hold : HoldTypes)
             if (hold.state == state) holdTics = hold.end;

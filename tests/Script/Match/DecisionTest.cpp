@@ -20,8 +20,8 @@ using enum eBASE;
 struct Situation : ScriptedPlay {
     using ScriptedPlay::ScriptedPlay;
     KXActionHitter* Put(eBASE base) {
-        const auto order = static_cast<eEnterOrder>(static_cast<int>(eEnterOrder::STARTTING_HITTER_5) + iPut++);
-        KXActionHitter* runner = Single::Engine()->GetActionToAttacker(order);
+        const auto orderID = static_cast<eEnterOrder>(static_cast<int>(eEnterOrder::STARTTING_HITTER_5) + placed++);
+        KXActionHitter* runner = Single::Engine()->GetActionToAttacker(orderID);
         ctrl.RegiditRunner(runner, base);
         runner->ToggleActor(eActorType::Runner, true);
         runner->SetPosToBase(base);
@@ -59,54 +59,54 @@ struct Situation : ScriptedPlay {
     }
 
     KXActorCtrl_Runner ctrl{eCtrlMode{}};
-    int iPut = 0;
+    int placed = 0;
 };
 
 }  // namespace
 
 TEST(Decisions, WhereTheShortStopThrows) {
     struct Row {
-        const char* strWhat;
-        int iOuts;
-        std::vector<std::pair<eBASE, float>> listRunning;  // from where, and how far he has come
-        eBASE eThrow;
+        const char* what;
+        int outs;
+        std::vector<std::pair<eBASE, float>> runners;  // from where, and how far he has come
+        eBASE base;
     };
     for (const Row& row : {Row{"the batter alone", 0, {{BASE_HOME, 0.1f}}, BASE_1},
                            Row{"the lead runner first", 0, {{BASE_1, 0.1f}, {BASE_HOME, 0.1f}}, BASE_2},
                            Row{"the lead runner is there", 1, {{BASE_1, 0.95f}, {BASE_HOME, 0.1f}}, BASE_1},
                            Row{"a runner who is not forced", 2, {{BASE_2, 0.95f}, {BASE_HOME, 0.1f}}, BASE_1}}) {
         Situation play;
-        play.state->m_iOutCount = row.iOuts;
+        play.state->m_iOutCount = row.outs;
         Single::Engine()
             ->GetActionToDefender(eDefensePosition::BASE2)
             ->Actor->SetPosition(KXHardKXT::GetPosToBase(BASE_2));
-        for (auto [base, part] : row.listRunning) play.Send(base, part);
+        for (auto [base, part] : row.runners) play.Send(base, part);
         KXActionDefender* holder = play.GiveBall(eDefensePosition::SHORTSTOP);
         const int delay = holder->m_iThrowDelayTic = 20;
         const auto decision = HeldBallChoice(*holder).GuideCheckAIToOutThrow();
-        EXPECT_EQ(decision.eBaseToThrow, row.eThrow) << row.strWhat;
-        EXPECT_EQ(holder->m_iThrowDelayTic, delay) << row.strWhat << ": who only asks changes nothing";
+        EXPECT_EQ(decision.eBaseToThrow, row.base) << row.what;
+        EXPECT_EQ(holder->m_iThrowDelayTic, delay) << row.what << ": who only asks changes nothing";
     }
 }
 
 // The runner's time is that of his best run, whatever his speed is just now.
 TEST(Decisions, ATagThrowDoesNotGoByThePresentSpeed) {
     struct Row {
-        float fPart;
-        bool bThrows, bWaits;
+        float part;
+        bool throws, waits;
     };
     for (const Row& row : {Row{0.12f, false, true}, Row{0.6f, true, false}, Row{0.95f, false, false}}) {
         for (float speed : {8.0f, 0.3f}) {
-            SCOPED_TRACE(Format("{0} of the way at {1}", row.fPart, speed));
+            SCOPED_TRACE(Format("{0} of the way at {1}", row.part, speed));
             Situation play;
-            play.Send(BASE_2, row.fPart)->m_fSpeed(speed);
+            play.Send(BASE_2, row.part)->m_fSpeed(speed);
             Single::Engine()
                 ->GetActionToDefender(eDefensePosition::BASE3)
                 ->Actor->SetPosition(KXHardKXT::GetPosToBase(BASE_3));
             KXActionDefender* holder = play.GiveBall(eDefensePosition::SHORTSTOP);
             const auto decision = HeldBallChoice(*holder).CheckAIToTagOut(BASE_3);
-            EXPECT_EQ(decision.eBaseToThrow == BASE_3, row.bThrows);
-            EXPECT_EQ(decision.bThrowWait, row.bWaits);
+            EXPECT_EQ(decision.eBaseToThrow == BASE_3, row.throws);
+            EXPECT_EQ(decision.bThrowWait, row.waits);
         }
     }
 }
@@ -121,16 +121,16 @@ TEST(Decisions, AThrowIsMadeWithTheMotionThatItWasJudgedBy) {
     HitFlyHistory caught;
     caught.m_vPos = holder->Actor->GetPosition();
     play.state->AddCatchInfo(eDefensePosition::SHORTSTOP, 0, 0, caught, 0);  // he throws on the run now and then
-    std::set<int> setRunner;
-    std::set<eStateToDefender> setMotion;
+    std::set<int> runnerTics;
+    std::set<eStateToDefender> motions;
     for (int i = 0; i < 40; ++i) {
         const auto decision = HeldBallChoice(*holder).GuideCheckAIToOutThrow();
         ASSERT_EQ(decision.eBaseToThrow, BASE_1);
-        setMotion.insert(decision.eThrowMotion);
-        setRunner.insert(ThrowChoice(*holder).GetTicToThrow(BASE_1, decision.eThrowMotion) - decision.iCheckOut);
+        motions.insert(decision.eThrowMotion);
+        runnerTics.insert(ThrowChoice(*holder).GetTicToThrow(BASE_1, decision.eThrowMotion) - decision.iCheckOut);
     }
-    EXPECT_GT(setMotion.size(), 1u);
-    EXPECT_EQ(setRunner.size(), 1u);
+    EXPECT_GT(motions.size(), 1u);
+    EXPECT_EQ(runnerTics.size(), 1u);
 }
 
 TEST(Decisions, APickOffEndsWithOrWithoutAThrow) {
@@ -190,26 +190,26 @@ TEST(Decisions, TheCoachRelievesAPitcherForRunsOfEarlierBatters) {
 // only in fair ground.
 TEST(Plays, ADroppedPopUpIsAFoulOrAnOutNeverBoth) {
     struct Row {
-        float fRound;
-        eGameStep ePlay;
-        int iOuts, iStrikes;
+        float yaw;
+        eGameStep step;
+        int outs, strikes;
     };
     for (const Row& row : {Row{-55, eGameStep::FoulPlay, 0, 1}, Row{55, eGameStep::FoulPlay, 0, 1},
                            Row{-30, eGameStep::HitsPlay, 1, 0}}) {
-        SCOPED_TRACE(row.fRound);
+        SCOPED_TRACE(row.yaw);
         Situation play;
         play.Put(BASE_1);
         play.Put(BASE_2);
         KXHardKXT::Instance()->m_bIsDefenderMistate = true;
-        play.Hit(26, 75, row.fRound);
-        ASSERT_TRUE(play.Until(row.ePlay));
+        play.Hit(26, 75, row.yaw);
+        ASSERT_TRUE(play.Until(row.step));
         const KXJudge& judge = *Single::Judge();
-        while (Single::GameStep()->IsCurrentStep(row.ePlay) && !judge.m_bIsCatchError) play.Step();
+        while (Single::GameStep()->IsCurrentStep(row.step) && !judge.m_bIsCatchError) play.Step();
         ASSERT_TRUE(judge.m_bIsCatchError);
         play.Steps(20);
-        EXPECT_EQ(play.state->m_iOutCount, row.iOuts);
-        EXPECT_EQ(play.state->m_iStrikeCount, row.iStrikes);
-        EXPECT_EQ(judge.m_bIsKeepHitter, row.iOuts == 0);
+        EXPECT_EQ(play.state->m_iOutCount, row.outs);
+        EXPECT_EQ(play.state->m_iStrikeCount, row.strikes);
+        EXPECT_EQ(judge.m_bIsKeepHitter, row.outs == 0);
         EXPECT_TRUE(play.Until(eGameStep::SelectBallType));
     }
 }
@@ -280,12 +280,12 @@ TEST(Plays, NoKeyOfTheBatterTakesAFielderFromHisWayToAStolenBase) {
 }
 
 TEST(Plays, AFoulOverTheWallEndsAmongTheSpectators) {
-    for (float around : {180.0f, -140.0f, 100.0f}) {
-        SCOPED_TRACE(around);
+    for (float yaw : {180.0f, -140.0f, 100.0f}) {
+        SCOPED_TRACE(yaw);
         Situation play;
         KXActionHitter& batter = *Single::Engine()->GetActionToNowHitter();
         batter.m_pHitterInfo.m_bIsBunt = true;  // he has only shown one
-        play.Hit(30, 30, around);
+        play.Hit(30, 30, yaw);
         ASSERT_TRUE(play.Until(eGameStep::FoulPlay));
         EXPECT_EQ(batter.Info()->SkillRecordInfo.iContinuityFoul, 1);
         EXPECT_TRUE(Single::Engine()->GetCurrentBall()->HitFlyInfo().IsColliderToPeople());
@@ -386,27 +386,28 @@ TEST(Plays, ADeadBallLeavesNobodyBetweenBases) {
 
 TEST(Plays, ABallThatLeavesTheFieldGivesTwoBasesAndTakesNobodyBack) {
     struct Row {
-        const char* strHow;
-        bool bThrown, bLanded;  // the other client may have seen it land before
-        eBASE eRunnerHeld, eBatterHeld, eRunner, eBatter, eHit;
+        const char* how;
+        bool isThrown, hasLanded;  // the other client may have seen it land before
+        eBASE runnerHeld, batterHeld, runnerBase, batterBase, hitBase;
     };
     for (const Row& row : {Row{"hit", false, true, BASE_1, BASE_HOME, BASE_3, BASE_2, BASE_2},
                            Row{"thrown", true, true, BASE_3, BASE_3, BASE_HOME, BASE_3, BASE_NONE},
                            Row{"still in the air", true, false, BASE_3, BASE_3, BASE_HOME, BASE_3, BASE_NONE}}) {
-        SCOPED_TRACE(row.strHow);
+        SCOPED_TRACE(row.how);
         Situation play;
         KXActionHitter *runner = play.Put(BASE_1), *batter = Single::Engine()->GetActionToNowHitter();
         play.ctrl.RegiditRunner(batter, BASE_HOME);
-        runner->SetSafeBase(row.eRunnerHeld);
-        batter->SetSafeBase(row.eBatterHeld);
+        runner->SetSafeBase(row.runnerHeld);
+        batter->SetSafeBase(row.batterHeld);
         batter->Actor->RecordToHitter.IsSwingHit = Single::Judge()->m_bIsGroundRuleDouble = true;
-        play.ball->ChangeState(row.bThrown ? eBallState::Throw : eBallState::HitToFly);
-        play.ball->SetActive(!row.bLanded);
+        play.ball->ChangeState(row.isThrown ? eBallState::Throw : eBallState::HitToFly);
+        play.ball->SetActive(!row.hasLanded);
         play.ctrl.GroundRuleDouble({});
-        EXPECT_EQ(play.state->GetBaseToSafePlayer(batter->Info()->eOrderID), row.eBatter);
-        EXPECT_EQ(batter->Actor->RecordToHitter.eSafeBase, row.eHit);
-        EXPECT_EQ(play.state->GetTotalScoreToAttack(), row.eRunner == BASE_HOME);
-        if (row.eRunner != BASE_HOME) EXPECT_EQ(play.state->GetBaseToSafePlayer(runner->Info()->eOrderID), row.eRunner);
+        EXPECT_EQ(play.state->GetBaseToSafePlayer(batter->Info()->eOrderID), row.batterBase);
+        EXPECT_EQ(batter->Actor->RecordToHitter.eSafeBase, row.hitBase);
+        EXPECT_EQ(play.state->GetTotalScoreToAttack(), row.runnerBase == BASE_HOME);
+        if (row.runnerBase != BASE_HOME)
+            EXPECT_EQ(play.state->GetBaseToSafePlayer(runner->Info()->eOrderID), row.runnerBase);
     }
 }
 
@@ -415,19 +416,18 @@ TEST(Pitch, TheContactLiesBetweenTwoTicks) {
     PitchBallInfo& pitch = play.ball->PitchInfo();
     const int last = pitch.GetPastLastFrame();
     struct Row {
-        int iFrame;
-        float fSwing, fTouch;
-        int iTowards;
-        float fPart;
+        int frame;
+        float swing, touch;
+        int towards;
+        float part;
     };
     for (const Row& row : {Row{3, 0, 0, 4, 0}, Row{3, 1.25f, 0, 4, 0.25f}, Row{3, 1.75f, 0.5f, 5, 0.25f},
                            Row{last - 1, 0.75f, 0.75f, last, 1}}) {
-        play.ball->SetMoveToPitchFrame(row.iFrame);
-        const Vec3 now = pitch.GetPastInfo(row.iTowards - 1)->m_vPosition,
-                   to = pitch.GetPastInfo(row.iTowards)->m_vPosition;
-        EXPECT_LT(
-            Distance(play.ball->GetNextInterpolationPostion(row.fSwing, row.fTouch), now + (to - now) * row.fPart),
-            1e-4f)
-            << row.fSwing;
+        play.ball->SetMoveToPitchFrame(row.frame);
+        const Vec3 now = pitch.GetPastInfo(row.towards - 1)->m_vPosition,
+                   to = pitch.GetPastInfo(row.towards)->m_vPosition;
+        EXPECT_LT(Distance(play.ball->GetNextInterpolationPostion(row.swing, row.touch), now + (to - now) * row.part),
+                  1e-4f)
+            << row.swing;
     }
 }

@@ -17,22 +17,22 @@ using enum eEnterOrder;
 
 TEST(MatchRules, BasesFollowEachOther) {
     struct Row {
-        eBASE eBase, eNext, ePrevious;
+        eBASE base, next, previous;
     };
     for (Row row : {Row{BASE_HOME, BASE_1, BASE_3}, Row{BASE_1, BASE_2, BASE_HOME}, Row{BASE_2, BASE_3, BASE_1},
                     Row{BASE_3, BASE_HOME, BASE_2}, Row{BASE_RELAY, BASE_NONE, BASE_NONE},
                     Row{BASE_NONE, BASE_NONE, BASE_NONE}}) {
-        EXPECT_EQ(KXHardKXT::GetNextBase(row.eBase), row.eNext) << NameOf(row.eBase);
-        EXPECT_EQ(KXHardKXT::GetPreviousBase(row.eBase), row.ePrevious) << NameOf(row.eBase);
+        EXPECT_EQ(KXHardKXT::GetNextBase(row.base), row.next) << NameOf(row.base);
+        EXPECT_EQ(KXHardKXT::GetPreviousBase(row.base), row.previous) << NameOf(row.base);
     }
     EXPECT_EQ(KXHardKXT::GetNextBase(BASE_2, 5), BASE_HOME);
     struct Steps {
-        eBASE eFront, eBack;
-        int iSteps;
+        eBASE front, back;
+        int steps;
     };
     for (Steps row : {Steps{BASE_3, BASE_1, 2}, Steps{BASE_HOME, BASE_3, 1}, Steps{BASE_1, BASE_2, 3},
                       Steps{BASE_2, BASE_2, 0}, Steps{BASE_1, BASE_RELAY, 0}, Steps{BASE_NONE, BASE_1, 0}})
-        EXPECT_EQ(KXHardKXT::GetBaseDist(row.eFront, row.eBack), row.iSteps) << NameOf(row.eFront) << NameOf(row.eBack);
+        EXPECT_EQ(KXHardKXT::GetBaseDist(row.front, row.back), row.steps) << NameOf(row.front) << NameOf(row.back);
     EXPECT_EQ(KXHardKXT::GetFirstBaseToCompare(BASE_NONE, BASE_2), BASE_2);
     EXPECT_EQ(KXHardKXT::GetFirstBaseToCompare(BASE_HOME, BASE_2), BASE_HOME);
 }
@@ -100,33 +100,33 @@ TEST(MatchRules, RunnersKeepTheirPlaces) {
 
 TEST(MatchGeometry, SignedAngles) {
     struct Row {
-        Vec3 vFrom, vTo;
-        float fAngle;
+        Vec3 from, to;
+        float angle;
     };
     const Vec3 x{1, 0, 0}, z{0, 0, 1};
     for (Row row :
          {Row{z, z, 0}, Row{x, z, -90}, Row{z, x, 90}, Row{z, -z, 180}, Row{z, {}, 90}, Row{{1, 0, 1}, {3, 0, 3}, 0}})
-        EXPECT_NEAR(KXPhysicsKXT::GetAngleToPosition(row.vFrom, row.vTo), row.fAngle, 0.05f);
+        EXPECT_NEAR(KXPhysicsKXT::GetAngleToPosition(row.from, row.to), row.angle, 0.05f);
 }
 
 TEST(MatchGeometry, LaunchesReachTheirTarget) {
     const Vec3 gravity{0, -9.81f, 0};
     const float mass = 1.2f;
     struct Row {
-        Vec3 vFrom, vTo;
-        float fSpeed;
-        bool bReached;
+        Vec3 from, to;
+        float speed;
+        bool isReached;
     };
     for (Row row : {Row{{0, 2, 0}, {10, 1, 0}, 30, true}, Row{{0, 2, 0}, {0, 0.5f, 38}, 30, true},
                     Row{{-9, 1.6f, 41}, {19, 1.2f, 19}, 34, true}, Row{{0, 1.8f, 90}, {0, 1, 0}, 40, true},
                     Row{{0, 1, 0}, {0, 1, 90}, 20, false}, Row{{0, 1, 0}, {5, 1, 0}, 0, false}}) {
-        auto launch = KXPhysicsKXT::FindSpeed(row.vFrom, row.vTo, row.fSpeed, gravity, mass);
-        ASSERT_EQ(launch.has_value(), row.bReached);
+        auto launch = KXPhysicsKXT::FindSpeed(row.from, row.to, row.speed, gravity, mass);
+        ASSERT_EQ(launch.has_value(), row.isReached);
         if (!launch) continue;
         Vec3 end =
-            row.vFrom + launch->vVelocity * launch->fTime + gravity * (0.5f * mass * launch->fTime * launch->fTime);
-        EXPECT_LT((end - row.vTo).Length(), 0.02f);
-        EXPECT_NEAR(launch->vVelocity.Length(), row.fSpeed, 0.01f);
+            row.from + launch->vVelocity * launch->fTime + gravity * (0.5f * mass * launch->fTime * launch->fTime);
+        EXPECT_LT((end - row.to).Length(), 0.02f);
+        EXPECT_NEAR(launch->vVelocity.Length(), row.speed, 0.01f);
     }
 }
 

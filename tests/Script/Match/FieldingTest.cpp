@@ -18,7 +18,7 @@ struct Diamond : BareField {
         Stand<KXActionFielderLeft>(eDefensePosition::FIELDER_LEFT, {-38, 0, 76});
         Stand<KXActionFielderCenter>(eDefensePosition::FIELDER_CENTER, {0, 0, 90});
     }
-    ~Diamond() { pEngine->m_KXTeamUser->m_dicActorToDefPos.Clear(); }
+    ~Diamond() { engine->m_KXTeamUser->m_dicActorToDefPos.Clear(); }
 
     template<class Action> void Stand(eDefensePosition position, Vec3 pos) {
         KXActor* actor = AddPlayer();
@@ -27,21 +27,21 @@ struct Diamond : BareField {
         actor->ToggleActor(eActorType::Defender, true);
         actor->SetPosition(pos);
         actor->SetLook(KXHardKXT::GetPosToBase(eBASE::BASE_HOME));
-        pEngine->m_KXTeamUser->m_dicActorToDefPos.Set(position, actor);
+        engine->m_KXTeamUser->m_dicActorToDefPos.Set(position, actor);
     }
-    KXActionDefender* At(eDefensePosition position) { return pEngine->GetActionToDefender(position); }
+    KXActionDefender* At(eDefensePosition position) { return engine->GetActionToDefender(position); }
 
-    KXBall* Hit(float power, float up, float around) {
-        KXBall* ball = pEngine->CreateBall();
+    KXBall* Hit(float power, float launchAngle, float yaw) {
+        KXBall* ball = engine->CreateBall();
         auto info = std::make_shared<HitInfo>();
-        info->SetInfo(power, Quat::Euler(-up, around, 0) * Axis::Forward, {0, 0.8f, 0.3f});
-        pEngine->GetSimulBall()->SetHitToOnlySimul(*info);
+        info->SetInfo(power, Quat::Euler(-launchAngle, yaw, 0) * Axis::Forward, {0, 0.8f, 0.3f});
+        engine->GetSimulBall()->SetHitToOnlySimul(*info);
         ball->SetHitToNoSimul(info, *info->m_pSimulInfo);
         return ball;
     }
     void Tick() {
         BareField::Tick();
-        pEngine->GetCurrentBall()->FrameMove();
+        engine->GetCurrentBall()->FrameMove();
     }
 };
 
@@ -49,26 +49,26 @@ struct Diamond : BareField {
 
 TEST(Fielding, TheFastestCatches) {
     struct Row {
-        const char* strWhat;
-        float fPower, fUp, fRound;  // metres a second, degrees
-        eDefensePosition eCatcher;
-        bool bFly;
+        const char* what;
+        float power, launchAngle, yaw;  // metres a second, degrees
+        eDefensePosition fielder;
+        bool isFly;
     };
     for (Row row : {Row{"fly to centre", 37, 45, 0, eDefensePosition::FIELDER_CENTER, true},
                     Row{"fly to left", 36, 45, -27, eDefensePosition::FIELDER_LEFT, true},
                     Row{"grounder to the short stop", 38, -4, -13, eDefensePosition::SHORTSTOP, false}}) {
-        SCOPED_TRACE(row.strWhat);
+        SCOPED_TRACE(row.what);
         Diamond field;
         field.game.errorsWanted = true;  // a bare field has no line-up and no table of positions
-        KXGameState* state = field.pEngine->GameState();
-        KXBall* ball = field.Hit(row.fPower, row.fUp, row.fRound);
+        KXGameState* state = field.engine->GameState();
+        KXBall* ball = field.Hit(row.power, row.launchAngle, row.yaw);
         state->m_bIsDefensive = true;
-        for (auto& actor : field.listActor) actor->GetAction<KXActionDefender>()->SetHitsDefendding();
+        for (auto& actor : field.actors) actor->GetAction<KXActionDefender>()->SetHitsDefendding();
         state->ExceptionFakeCatch();  // who catches does not only seem to
 
-        ASSERT_EQ(state->GetCatchBallOfFirster(), row.eCatcher);
-        EXPECT_EQ(state->IsFlyCatchMan(), row.bFly);
-        const CatchBallInfo* catchInfo = state->GetCatchInfo(row.eCatcher);
+        ASSERT_EQ(state->GetCatchBallOfFirster(), row.fielder);
+        EXPECT_EQ(state->IsFlyCatchMan(), row.isFly);
+        const CatchBallInfo* catchInfo = state->GetCatchInfo(row.fielder);
         const int dueTic = catchInfo->m_pBallHistory->m_iTic;
         EXPECT_LE(catchInfo->m_iTicToDefender, dueTic);
 
@@ -78,7 +78,7 @@ TEST(Fielding, TheFastestCatches) {
             ++tic;
         }
         ASSERT_TRUE(ball->IsAttach());
-        EXPECT_EQ(ball->AttachInfo().GetDefPosToAttach(), row.eCatcher);
+        EXPECT_EQ(ball->AttachInfo().GetDefPosToAttach(), row.fielder);
         EXPECT_NEAR(tic, dueTic, 3);
         EXPECT_LT(Distance(ball->GetAttachActor()->GetPosition(true), catchInfo->m_pBallHistory->m_vPos.Flat()), 2.0f);
     }
@@ -87,10 +87,10 @@ TEST(Fielding, TheFastestCatches) {
 TEST(Fielding, ABallThatStopsSoonerThanForeseenIsFetched) {
     Diamond field;
     field.game.errorsWanted = true;  // a bare field has no line-up and no table of positions
-    KXGameState* state = field.pEngine->GameState();
+    KXGameState* state = field.engine->GameState();
     KXBall* ball = field.Hit(22, -4, -13);
     state->m_bIsDefensive = true;
-    for (auto& actor : field.listActor) actor->GetAction<KXActionDefender>()->SetHitsDefendding();
+    for (auto& actor : field.actors) actor->GetAction<KXActionDefender>()->SetHitsDefendding();
     state->ExceptionFakeCatch();
     CatchBallInfo* catchInfo = state->GetCatchInfo(state->GetCatchBallOfFirster());
     auto foreseen = std::make_shared<HitFlyHistory>(*catchInfo->m_pBallHistory);
@@ -105,18 +105,18 @@ TEST(Fielding, ABallThatStopsSoonerThanForeseenIsFetched) {
 TEST(Fielding, AFairBallOnTheFoulLineIsFetched) {
     Diamond field;
     field.game.errorsWanted = true;  // a bare field has no line-up and no table of positions
-    KXGameState* state = field.pEngine->GameState();
+    KXGameState* state = field.engine->GameState();
     for (float power : {12.0f, 16.0f, 20.0f}) {  // metres a second
         float fair = 40, foul = 50;              // degrees
         for (int attempt = 0; attempt < 30; ++attempt) {
-            const float around = (fair + foul) / 2;
-            KXBall* ball = field.Hit(power, -10, around);
+            const float yaw = (fair + foul) / 2;
+            KXBall* ball = field.Hit(power, -10, yaw);
             const bool isFair = ball->HitFlyInfo().m_pHitInfo->m_pSimulInfo->m_eDecision == eDecisionToHit::Hits;
-            (isFair ? fair : foul) = around;
+            (isFair ? fair : foul) = yaw;
             if (!isFair) continue;
             state->InitCatchInfo();
-            for (auto& actor : field.listActor) actor->GetAction<KXActionDefender>()->SetHitsDefendding();
-            ASSERT_NE(state->GetCatchBallOfFirster(), eDefensePosition::NONE) << power << " " << around;
+            for (auto& actor : field.actors) actor->GetAction<KXActionDefender>()->SetHitsDefendding();
+            ASSERT_NE(state->GetCatchBallOfFirster(), eDefensePosition::NONE) << power << " " << yaw;
         }
     }
 }
@@ -154,7 +154,7 @@ TEST(Fielding, AFumbledBallNeverStandsStillBetweenTwoPlayers) {
         for (bool isLow : {true, false}) {
             SCOPED_TRACE(Format("infielder {0}, low {1}", isInfielder, isLow));
             Diamond field;
-            KXGameState* state = field.pEngine->GameState();
+            KXGameState* state = field.engine->GameState();
             state->vPvPFlyError = {1, -0.5f, 0, -1};
             state->PvPLowError = {1, 0, 0, 0};
             KXBall* ball = field.Hit(37, 10, 0);
@@ -167,10 +167,10 @@ TEST(Fielding, AFumbledBallNeverStandsStillBetweenTwoPlayers) {
 TEST(Fielding, ALeapAtAThrowStaysAtTheBase) {
     Diamond field;
     field.game.errorsWanted = true;  // a bare field has no line-up
-    KXGameState* state = field.pEngine->GameState();
+    KXGameState* state = field.engine->GameState();
     KXBall* ball = field.Hit(37, 45, 0);
     state->m_bIsDefensive = true;
-    for (auto& actor : field.listActor) actor->GetAction<KXActionDefender>()->SetHitsDefendding();
+    for (auto& actor : field.actors) actor->GetAction<KXActionDefender>()->SetHitsDefendding();
     ball->SetThrow({}, 1, eBASE::BASE_1, eDefensePosition::SHORTSTOP, 0);
 
     KXActionDefender* receiver = field.At(eDefensePosition::SHORTSTOP);
@@ -215,7 +215,7 @@ TEST(Fielding, AThrowBesideTheBaseIsReached) {
 TEST(Fielding, WhoHasReachedInVainIsNoLongerCatching) {
     Diamond field;
     field.game.errorsWanted = true;
-    field.pEngine->CreateBall();
+    field.engine->CreateBall();
     KXActionDefender* fielder = field.At(eDefensePosition::SHORTSTOP);
     fielder->ChangeToState(eStateToDefender::Ins_RunnigHold_Front_Mid, 0);
     EXPECT_TRUE(fielder->m_bCathchingAction);
@@ -241,23 +241,23 @@ TEST(Fielding, WhoHasSlowedDownWalksOnForASecond) {
 
 TEST(Fielding, WhoseRunHasLostItsPurposeCoasts) {
     struct Row {
-        int iGameSpeed;
-        float fSpeed, fWay;  // metres a second, metres
+        int gameSpeed;
+        float speed, way;  // metres a second, metres
     };
     for (const Row& row : {Row{1, 6, 7.8f}, Row{1, 9.5f, 18.7f}, Row{2, 9.5f, 18.7f}}) {
-        SCOPED_TRACE(Format("{0} m/s at game speed {1}", row.fSpeed, row.iGameSpeed));
+        SCOPED_TRACE(Format("{0} m/s at game speed {1}", row.speed, row.gameSpeed));
         Diamond field;
         field.game.errorsWanted = true;  // a bare field has no line-up and no table of positions
-        field.pEngine->CreateBall();
-        Single::Timer()->RealSetGameSpeed(row.iGameSpeed);
+        field.engine->CreateBall();
+        Single::Timer()->RealSetGameSpeed(row.gameSpeed);
         KXActionDefender* fielder = field.At(eDefensePosition::SHORTSTOP);
         const Vec3 start = fielder->Actor->GetPosition(true);
         fielder->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::Positioning, {0, 0, 90}, {}, 0,
                                       -999);
-        fielder->m_pRunInfo.m_fSpeed = row.fSpeed;
+        fielder->m_pRunInfo.m_fSpeed = row.speed;
         fielder->SetFlowActionToSlowStopRunAim();
         for (int tic = 0; tic < 200; ++tic) field.Tick();
-        EXPECT_NEAR(Distance(fielder->Actor->GetPosition(true), start), row.fWay, 0.3f);
+        EXPECT_NEAR(Distance(fielder->Actor->GetPosition(true), start), row.way, 0.3f);
     }
 }
 
@@ -278,11 +278,11 @@ TEST(Fielding, AFlowActionMayPutOthersInItsPlace) {
 TEST(Fielding, NobodySlidesThroughTheCornerAtTheFoulPole) {
     Diamond field;
     KXActor* fielder = field.At(eDefensePosition::FIELDER_LEFT)->Actor;
-    for (float around = 0; around <= 90; around += 5) {
-        SCOPED_TRACE(around);
+    for (float yaw = 0; yaw <= 90; yaw += 5) {
+        SCOPED_TRACE(yaw);
         fielder->SetPosition({66, 0, 68});
         for (int i = 0; i < 60; ++i)
-            fielder->CheckCollisionAddPostition(Quat::Around(Axis::Up, around) * Axis::Forward * 0.4f);
+            fielder->CheckCollisionAddPostition(Quat::Around(Axis::Up, yaw) * Axis::Forward * 0.4f);
         const Vec3 place = fielder->GetPosition(true);
         EXPECT_LT(place.Length(), FieldPlan::Of(Runtime::Current()).FenceAt(KXPhysicsKXT::GetAngleToPosition(place)));
     }

@@ -20,5 +20,5 @@ inline void GiveSkill(KXPlayerInfo& player, eSkillCondition condition) {
     card.PitchSlot4 = card.PitchSlot5 = ePitchType::None;
 }
 inline void GiveSkill(KXTeam& team, eSkillCondition condition) {
-    for (const auto& [order, actor] : team.m_dicActorToEnter) GiveSkill(*actor->Info(), condition);
+    for (const auto& [orderID, actor] : team.m_dicActorToEnter) GiveSkill(*actor->Info(), condition);
 }

@@ -11,61 +11,61 @@
 namespace {
 
 struct BattingPractice : BareField {
-    KXActionPitcher* pPitcher = nullptr;
-    KXActionHitter* pHitter = nullptr;
+    KXActionPitcher* pitcher = nullptr;
+    KXActionHitter* hitter = nullptr;
 
     BattingPractice() {
         Single::TableData()->LoadTables();
-        pEngine->m_KXSimulator = std::make_unique<KXSimulator>();
-        pEngine->m_KXCoach = std::make_unique<KXCoach>();
+        engine->m_KXSimulator = std::make_unique<KXSimulator>();
+        engine->m_KXCoach = std::make_unique<KXCoach>();
         auto& teams = TableOf<TeamTable>();
-        pEngine->m_KXTeamUser->CreateTeam(teams.CreateClubTeam(101));
-        pEngine->m_KXTeamOpponent->CreateTeam(teams.CreateClubTeam(102));
-        pEngine->ExtractionStandardMinMaxGap();
-        pEngine->GameState()->SelectTurns(true);
-        pEngine->GameState()->m_eSimulHitMode = eSimulCtrlHit::Contact;
-        KXTeam* defense = pEngine->m_KXTeamOpponent.get();
+        engine->m_KXTeamUser->CreateTeam(teams.CreateClubTeam(101));
+        engine->m_KXTeamOpponent->CreateTeam(teams.CreateClubTeam(102));
+        engine->ExtractionStandardMinMaxGap();
+        engine->GameState()->SelectTurns(true);
+        engine->GameState()->m_eSimulHitMode = eSimulCtrlHit::Contact;
+        KXTeam* defense = engine->m_KXTeamOpponent.get();
         defense->SetActionDefender(eDefensePosition::PITCHER);
         for (const auto& [position, actor] : defense->m_dicActorToDefPos)
             actor->SetPosition(defense->GetPosToBasicDefender(position, eSimulCtrlShift::Base));
-        pEngine->m_KXTeamUser->CreateHitter();
+        engine->m_KXTeamUser->CreateHitter();
 
-        pPitcher = pEngine->GetActionToPitcher();
-        pHitter = pEngine->GetActionToNowHitter();
-        StaticData::sd_PlayerCard& pitcher = pPitcher->Info()->OwnCard();
-        pitcher.Velocity = pitcher.Spin = 150;
-        pitcher.Movement = pitcher.Control = 130;
-        StaticData::sd_PlayerCard& hitter = pHitter->Info()->OwnCard();
-        hitter.Power = 150;
-        hitter.Contact = 170;
-        hitter.PowerType = 2;
+        pitcher = engine->GetActionToPitcher();
+        hitter = engine->GetActionToNowHitter();
+        StaticData::sd_PlayerCard& pitcherCard = pitcher->Info()->OwnCard();
+        pitcherCard.Velocity = pitcherCard.Spin = 150;
+        pitcherCard.Movement = pitcherCard.Control = 130;
+        StaticData::sd_PlayerCard& hitterCard = hitter->Info()->OwnCard();
+        hitterCard.Power = 150;
+        hitterCard.Contact = 170;
+        hitterCard.PowerType = 2;
     }
 
     // Throws one pitch; none when the batter lets it go.
     std::shared_ptr<HitInfo> Pitch() {
-        KXCoach& coach = *pEngine->Coach();
-        PitchInfo& pitch = pPitcher->m_pPitchInfo;
+        KXCoach& coach = *engine->Coach();
+        PitchInfo& pitch = pitcher->m_pPitchInfo;
         pitch.InitPitchInfo();
-        pitch.SetPitchType(coach.GetPitchType(), pPitcher->Info()->eThrowingHand());
+        pitch.SetPitchType(coach.GetPitchType(), pitcher->Info()->eThrowingHand());
         const Vec2 aim = coach.GetPitchPos(pitch.m_ePitchType);
         pitch.SetPitchPos({aim.x, aim.y, 0});
         pitch.m_fGaugeSpeed = coach.GetPitchSpeed();
         pitch.m_fGaugeControll = coach.GetPitchControll();
         pitch.m_bNoConvertPitchDirection = true;
-        KXBall* ball = pEngine->CreateBall();
-        ball->ReadyToPitch(pPitcher->MakeToPitchInfo(pPitcher->GetPositionOfStartPitch()));
+        KXBall* ball = engine->CreateBall();
+        ball->ReadyToPitch(pitcher->MakeToPitchInfo(pitcher->GetPositionOfStartPitch()));
         if (!coach.CheckToAISwing()) return nullptr;
 
-        pHitter->m_pHitterInfo.m_iHitTiming = pHitter->GetSwingTiming();
+        hitter->m_pHitterInfo.m_iHitTiming = hitter->GetSwingTiming();
         ball->SetMoveToPitchFrame(ball->GetPitchFrameToAutoSwing());
         ++ball->PitchInfo().m_iFrame;  // he is told when the ball has moved there
         const Vec2 error = coach.CalcTraceBatError();
-        return pHitter->CreateHitInfo({.m_ePitchType = pitch.m_ePitchType,
-                                       .m_fStatPitch = pPitcher->Info()->GetStatSkillCheckPith(),
-                                       .m_fStatPitchSpin = pPitcher->Info()->GetStatToPitchBallSpin(),
-                                       .m_vBatPos = {error.x, error.y, 0},
-                                       .m_bIsAISwing = true,
-                                       .m_bIsPower = coach.IsPowerOn()});
+        return hitter->CreateHitInfo({.m_ePitchType = pitch.m_ePitchType,
+                                      .m_fStatPitch = pitcher->Info()->GetStatSkillCheckPith(),
+                                      .m_fStatPitchSpin = pitcher->Info()->GetStatToPitchBallSpin(),
+                                      .m_vBatPos = {error.x, error.y, 0},
+                                      .m_bIsAISwing = true,
+                                      .m_bIsPower = coach.IsPowerOn()});
     }
 };
 
@@ -73,7 +73,7 @@ struct BattingPractice : BareField {
 
 TEST(HitModel, AnAverageBatterAgainstAnAveragePitcher) {
     BattingPractice practice;
-    KXGameState* state = practice.pEngine->GameState();
+    KXGameState* state = practice.engine->GameState();
     constexpr int Swings = 20000, Slices = 10;
     constexpr float LeastRise = 12;  // degrees, of a fly
     enum { Misses, Fouls, Grounders, Flies, Outcomes };
@@ -96,15 +96,15 @@ TEST(HitModel, AnAverageBatterAgainstAnAveragePitcher) {
     }
 
     struct Row {
-        const char* strWhat;
-        int iOutcome;
-        float fFrom, fTo;
+        const char* what;
+        int outcome;
+        float from, to;
     };
     for (Row row : {Row{"misses", Misses, 0.19f, 0.31f}, Row{"fouls", Fouls, 0.17f, 0.3f},
                     Row{"grounders", Grounders, 0.15f, 0.26f}, Row{"flies", Flies, 0.24f, 0.38f}}) {
-        const float share = static_cast<float>(outcomes[static_cast<size_t>(row.iOutcome)]) / Swings;
-        EXPECT_GT(share, row.fFrom) << row.strWhat;
-        EXPECT_LT(share, row.fTo) << row.strWhat;
+        const float share = static_cast<float>(outcomes[static_cast<size_t>(row.outcome)]) / Swings;
+        EXPECT_GT(share, row.from) << row.what;
+        EXPECT_LT(share, row.to) << row.what;
     }
     const int fair = outcomes[Grounders] + outcomes[Flies];
     for (size_t i = 0; i < slices.size(); ++i) EXPECT_GT(slices[i], fair / 40) << "tenth " << i;

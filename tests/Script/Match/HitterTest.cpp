@@ -13,34 +13,34 @@ struct Plate : BareField {
     explicit Plate(eDirectionBatting hand = eDirectionBatting::Right) {
         KXActor* actor = AddPlayer();
         actor->Info()->OwnCard().BattingHand = hand;
-        pHitter = actor->SetAction<KXActionHitterAI>();
+        hitter = actor->SetAction<KXActionHitterAI>();
     }
 
-    KXActionHitter* pHitter;
+    KXActionHitter* hitter;
 };
 
 }  // namespace
 
 TEST(Hitter, TheSwingFitsHandAndZone) {
     struct Row {
-        eDirectionBatting eHand;
-        eDirectionNine eZone;
-        eStateToHitter eHit, eHomerun, eMiss;
+        eDirectionBatting hand;
+        eDirectionNine zone;
+        eStateToHitter hit, homerun, miss;
     };
     using enum eDirectionNine;
     for (Row row : {Row{eDirectionBatting::Right, Top_Right, SwingOutHigh, HomerunOutHigh, SwingAirOutHigh},
                     Row{eDirectionBatting::Left, Top_Right, SwingInHigh, HomerunInHigh, SwingAirInHigh},
                     Row{eDirectionBatting::Left, Bottom_Left, SwingOutLow, HomerunOutLow, SwingAirOutLow},
                     Row{eDirectionBatting::Left, Middle_Center, SwingMidCenter, HomerunMidCenter, SwingAirMidCenter}}) {
-        Plate plate(row.eHand);
-        EXPECT_EQ(plate.pHitter->GetStateToSwing(eDecisionToHit::Foul, row.eZone), row.eHit);
-        EXPECT_EQ(plate.pHitter->GetStateToSwing(eDecisionToHit::NodoubtHomeRun, row.eZone), row.eHomerun);
+        Plate plate(row.hand);
+        EXPECT_EQ(plate.hitter->GetStateToSwing(eDecisionToHit::Foul, row.zone), row.hit);
+        EXPECT_EQ(plate.hitter->GetStateToSwing(eDecisionToHit::NodoubtHomeRun, row.zone), row.homerun);
         for (int strikes : {0, 2}) {  // with two strikes he is out, and looks it
-            plate.pEngine->GameState()->m_iStrikeCount = strikes;
-            const int miss = static_cast<int>(row.eMiss) + (strikes == 2 ? 1 : 0);
+            plate.engine->GameState()->m_iStrikeCount = strikes;
+            const int miss = static_cast<int>(row.miss) + (strikes == 2 ? 1 : 0);
             std::set<int> states;
             for (int i = 0; i < 50; ++i)
-                states.insert(static_cast<int>(plate.pHitter->GetStateToSwing(eDecisionToHit::None, row.eZone)));
+                states.insert(static_cast<int>(plate.hitter->GetStateToSwing(eDecisionToHit::None, row.zone)));
             EXPECT_EQ(states, (std::set<int>{miss, miss + 18}));
         }
     }
@@ -51,16 +51,16 @@ TEST(Hitter, TheBuntStanceFollowsTheBat) {
     const Vec4 zone = Single::StrikeZone()->GetRectToLimitToHitter();
     const float x = (zone.x + zone.z) / 2, y = (zone.y + zone.w) / 2;
     struct Row {
-        Vec3 vBat;
-        eStateToHitter eFirst;
-        float fFirst;
+        Vec3 bat;
+        eStateToHitter state;
+        float ratio;
     };
     for (Row row : {Row{{x, y, 0}, Bunt_CCenter, 1}, Row{{zone.x, zone.w, 0}, Bunt_LHigh, 1},
                     Row{{zone.z, zone.y, 0}, Bunt_RLow, 1}, Row{{x, zone.w + (zone.w - y) / 2, 0}, Bunt_CHigh, 1.5f}}) {
-        const auto motions = plate.pHitter->GetBuntMotionListToInStrikeZone(row.vBat);
+        const auto motions = plate.hitter->GetBuntMotionListToInStrikeZone(row.bat);
         ASSERT_EQ(motions.size(), 4u);
-        EXPECT_EQ(static_cast<eStateToHitter>(motions[0].eState), row.eFirst);
-        EXPECT_NEAR(motions[0].fRatio, row.fFirst, 0.001f);
+        EXPECT_EQ(static_cast<eStateToHitter>(motions[0].eState), row.state);
+        EXPECT_NEAR(motions[0].fRatio, row.ratio, 0.001f);
         float sum = 0;
         for (const auto& motion : motions) sum += motion.fRatio;
         EXPECT_NEAR(sum, 1, 0.001f);
@@ -69,7 +69,7 @@ TEST(Hitter, TheBuntStanceFollowsTheBat) {
 
 TEST(Hitter, AShownBuntCanBeTakenBackInTime) {
     Plate plate;
-    KXActionHitter& hitter = *plate.pHitter;
+    KXActionHitter& hitter = *plate.hitter;
     hitter.SetAnimToSwingReady(0);
     EXPECT_TRUE(hitter.SetAnimToBuntReady());
     hitter.SetAnimBuntCancel();
@@ -98,12 +98,12 @@ TEST(Hitter, AShownBuntCanBeTakenBackInTime) {
 TEST(Hitter, TakesAPitchThoughAPracticeSwingStillShows) {
     for (const bool swingsAfterCatch : {false, true}) {
         Plate plate;
-        plate.pHitter->SetAnimToRapidSwing(eDirectionNine::Middle_Center);
-        if (swingsAfterCatch) Single::Judge()->SetHitterSwing(plate.pHitter->Info()->eOrderID, false, false);
-        plate.pHitter->SetAnimToNoSwing();
-        const int& taken = plate.pHitter->Info()->SkillRecordInfo.iContinuousLookAt;
+        plate.hitter->SetAnimToRapidSwing(eDirectionNine::Middle_Center);
+        if (swingsAfterCatch) Single::Judge()->SetHitterSwing(plate.hitter->Info()->eOrderID, false, false);
+        plate.hitter->SetAnimToNoSwing();
+        const int& taken = plate.hitter->Info()->SkillRecordInfo.iContinuousLookAt;
         EXPECT_EQ(taken, swingsAfterCatch ? 0 : 1);
-        plate.pHitter->SetAnimToRapidSwing(eDirectionNine::Middle_Center);
+        plate.hitter->SetAnimToRapidSwing(eDirectionNine::Middle_Center);
         EXPECT_EQ(taken, 0);
     }
 }
@@ -116,8 +116,8 @@ TEST(Hitter, CountsPitchesOfOneType) {
                                                                   {static_cast<ePitchType>(1), {2, 0}},
                                                                   {static_cast<ePitchType>(2), {0, 3}}};
     for (auto [type, counts] : Pitches) {
-        plate.pHitter->CheckSamePitchType(type);
-        EXPECT_EQ(std::pair(plate.pHitter->m_iSamePitchTypeCount, plate.pHitter->m_iBeforeSamePitchTypeCount), counts);
+        plate.hitter->CheckSamePitchType(type);
+        EXPECT_EQ(std::pair(plate.hitter->m_iSamePitchTypeCount, plate.hitter->m_iBeforeSamePitchTypeCount), counts);
     }
 }
 

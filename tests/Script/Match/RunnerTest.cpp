@@ -11,24 +11,24 @@ using enum eBASE;
 using enum eEnterOrder;
 
 struct Diamond : BareField {
-    std::unique_ptr<KXActor> pHolder;
+    std::unique_ptr<KXActor> holder;
     KXActorCtrl_Runner ctrl{eCtrlMode{}};
 
     Diamond() {
-        pEngine->m_KXActorCtrl = std::make_unique<KXActorCtrlManager>();
-        pEngine->GameState()->InitToRunnerInfo();
-        pEngine->GameState()->m_bIsDefensive = true;
-        pEngine->GameStep()->NameCurrentStep(eGameStep::HitsPlay);
+        engine->m_KXActorCtrl = std::make_unique<KXActorCtrlManager>();
+        engine->GameState()->InitToRunnerInfo();
+        engine->GameState()->m_bIsDefensive = true;
+        engine->GameStep()->NameCurrentStep(eGameStep::HitsPlay);
         Single::GameData()->m_vRunMinMaxGap = Single::GameData()->m_vRunMinMaxGapOut = {6, 300, 2, 100};
-        pEngine->CreateBall();
+        engine->CreateBall();
     }
-    ~Diamond() { pEngine->GetTeamToAttack()->m_dicActorToEnter.Clear(); }
+    ~Diamond() { engine->GetTeamToAttack()->m_dicActorToEnter.Clear(); }
 
-    KXActionHitter* Stand(eEnterOrder order, eBASE base) {
+    KXActionHitter* Stand(eEnterOrder orderID, eBASE base) {
         KXActor* actor = AddPlayer();
-        actor->Info()->eOrderID = order;
+        actor->Info()->eOrderID = orderID;
         auto* runner = actor->SetAction<KXActionHitterAI>();
-        pEngine->GetTeamToAttack()->m_dicActorToEnter.Set(order, actor);
+        engine->GetTeamToAttack()->m_dicActorToEnter.Set(orderID, actor);
         ctrl.RegiditRunner(runner, base);
         runner->SetAIChecker(eRunnerTypeToAI::All);
         runner->ToggleActor(eActorType::Runner, true);
@@ -37,11 +37,11 @@ struct Diamond : BareField {
         return runner;
     }
     void GiveBallToFielder(const KXActionHitter* cardOwner) {  // whose card he shares
-        pHolder = std::make_unique<KXActor>(cardOwner->Actor->m_pInfo, &team, nullptr);
+        holder = std::make_unique<KXActor>(cardOwner->Actor->m_pInfo, &team, nullptr);
         cardOwner->Info()->eDefensePos = eDefensePosition::SHORTSTOP;
-        pEngine->m_KXTeamUser->m_dicActorToDefPos.Set(eDefensePosition::SHORTSTOP, pHolder.get());
-        pEngine->GetCurrentBall()->SetAttach(eAttachState::Defense, pHolder.get(),
-                                             pHolder->SetAction<KXActionDefender>()->HandBone);
+        engine->m_KXTeamUser->m_dicActorToDefPos.Set(eDefensePosition::SHORTSTOP, holder.get());
+        engine->GetCurrentBall()->SetAttach(eAttachState::Defense, holder.get(),
+                                            holder->SetAction<KXActionDefender>()->HandBone);
     }
     template<class F> int TicksUntil(F done, int most = 900) {
         int tic = 0;
@@ -57,9 +57,9 @@ struct Diamond : BareField {
 
 TEST(Runner, NobodyFieldsTheBall) {  // so he runs home, over each base
     Diamond field;
-    KXGameState* state = field.pEngine->GameState();
+    KXGameState* state = field.engine->GameState();
     KXActionHitter* runner = field.Stand(STARTTING_HITTER_1, BASE_HOME);
-    field.pEngine->GetCurrentBall()->ChangeState(eBallState::HitToFly);
+    field.engine->GetCurrentBall()->ChangeState(eBallState::HitToFly);
     runner->SetAnimRunToAdvance(BASE_1);
     EXPECT_EQ(state->GetBaseToLinePlayer(STARTTING_HITTER_1), BASE_HOME);
     float seconds = 0;
@@ -77,13 +77,13 @@ TEST(Runner, NobodyFieldsTheBall) {  // so he runs home, over each base
 TEST(Runner, WhoWalksBackFromAnOverRunGoesOnWhenTheBallIsLoose) {
     Diamond field;
     KXActionHitter* runner = field.Stand(STARTTING_HITTER_1, BASE_1);
-    field.pEngine->GetCurrentBall()->ChangeState(eBallState::HitToFly);
+    field.engine->GetCurrentBall()->ChangeState(eBallState::HitToFly);
     runner->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_1) * 1.3f);
     runner->SetAnimToCombackBaseOfWalk(BASE_1);
-    field.pEngine->GameStep()->NameCurrentStep(eGameStep::FoulPlay);
+    field.engine->GameStep()->NameCurrentStep(eGameStep::FoulPlay);
     for (int i = 0; i < 20; ++i) field.Tick();
     EXPECT_TRUE(runner->IsBackRun()) << "a foul takes him back";
-    field.pEngine->GameStep()->NameCurrentStep(eGameStep::HitsPlay);
+    field.engine->GameStep()->NameCurrentStep(eGameStep::HitsPlay);
     field.TicksUntil([=] { return runner->m_eBaseOfSafe() == BASE_2; });
     EXPECT_GE(runner->m_eBaseOfSafe(), BASE_2);
 }
@@ -92,12 +92,12 @@ TEST(Runner, ComesHomeOnAFoulOnlyWhenItIsCaught) {
     for (bool isCaught : {false, true}) {
         Diamond field;
         KXActionHitter* runner = field.Stand(STARTTING_HITTER_1, BASE_3);
-        field.pEngine->GetCurrentBall()->HitFlyInfo().m_pSimulInfo.m_eDecision = eDecisionToHit::Foul;
-        field.pEngine->Judge()->m_bIsFlyOut = runner->m_bPossibleTagUp = isCaught;
+        field.engine->GetCurrentBall()->HitFlyInfo().m_pSimulInfo.m_eDecision = eDecisionToHit::Foul;
+        field.engine->Judge()->m_bIsFlyOut = runner->m_bPossibleTagUp = isCaught;
         runner->SendEventToLeave(BASE_3);
         runner->SetPosToBase(BASE_HOME);
         field.Tick();
-        EXPECT_EQ(field.pEngine->GameState()->IsRunner(STARTTING_HITTER_1), !isCaught);
+        EXPECT_EQ(field.engine->GameState()->IsRunner(STARTTING_HITTER_1), !isCaught);
     }
 }
 
@@ -107,11 +107,11 @@ TEST(Runner, WhoHasSlidHomeGoesBackWhenThePitchHitsTheBatter) {
     runner->SendEventToLeave(BASE_3);
     runner->SetPosToBase(BASE_HOME);
     runner->ChangeToState(eStateToRunner::RunStop_SlidingHead, 0);
-    field.pEngine->GameStep()->NameCurrentStep(eGameStep::DeadBallPlay);
+    field.engine->GameStep()->NameCurrentStep(eGameStep::DeadBallPlay);
     field.ctrl.PushingToCancelSteal({});
     field.TicksUntil([=] { return runner->GetDistToBase(BASE_3) < 1; });
     EXPECT_LT(runner->GetDistToBase(BASE_3), 1);
-    EXPECT_TRUE(field.pEngine->GameState()->IsRunner(STARTTING_HITTER_1));
+    EXPECT_TRUE(field.engine->GameState()->IsRunner(STARTTING_HITTER_1));
 }
 
 TEST(Runner, BallFourPushesHimOnThoughTheManBehindHasStolenHisBase) {
@@ -121,7 +121,7 @@ TEST(Runner, BallFourPushesHimOnThoughTheManBehindHasStolenHisBase) {
     behind->SendEventToLeave(BASE_1);
     behind->SetPosToBase(BASE_2);
     behind->SendEventToSafe(BASE_2);
-    field.pEngine->GameStep()->NameCurrentStep(eGameStep::FourBallPlay);
+    field.engine->GameStep()->NameCurrentStep(eGameStep::FourBallPlay);
     field.ctrl.PushingToCancelSteal({});
     EXPECT_EQ(runner->m_eBaseOfDest(), BASE_3);
 }
@@ -132,17 +132,17 @@ TEST(Runner, ScoresOnlyOnceThePitchIsCalled) {
     KXActionHitter* runner = field.Stand(STARTTING_HITTER_1, BASE_3);
     runner->SendEventToLeave(BASE_3);
     runner->SetPosToBase(BASE_HOME);
-    const auto HasScored = [&] { return !field.pEngine->GameState()->IsRunner(STARTTING_HITTER_1); };
-    field.pEngine->GameStep()->NameCurrentStep(eGameStep::Pitching);
+    const auto HasScored = [&] { return !field.engine->GameState()->IsRunner(STARTTING_HITTER_1); };
+    field.engine->GameStep()->NameCurrentStep(eGameStep::Pitching);
     EXPECT_EQ(field.TicksUntil(HasScored, 60), 60);
-    field.pEngine->GameStep()->NameCurrentStep(eGameStep::HitsPlay);
+    field.engine->GameStep()->NameCurrentStep(eGameStep::HitsPlay);
     EXPECT_EQ(field.TicksUntil(HasScored, 60), 1);
 }
 
 TEST(Runner, NoBaseHoldsTwo) {
     for (bool hasWayBack : {true, false}) {
         Diamond field;
-        KXGameState* state = field.pEngine->GameState();
+        KXGameState* state = field.engine->GameState();
         state->m_bIsUserAttacker = false;  // the computer bats: nobody stops its runners
         field.Stand(STARTTING_HITTER_1, BASE_3);
         KXActionHitter* late = field.Stand(STARTTING_HITTER_2, BASE_2);
@@ -160,7 +160,7 @@ TEST(Runner, NoBaseHoldsTwo) {
 
 TEST(Runner, WhoStandsOffTheBaseThatWasTakenFromHimIsTaggedOut) {
     Diamond field;
-    KXGameState* state = field.pEngine->GameState();
+    KXGameState* state = field.engine->GameState();
     KXActionHitter* first = field.Stand(STARTTING_HITTER_1, BASE_3);
     first->SendEventToLeave(BASE_3);
     first->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_3) * 0.8f);
@@ -187,7 +187,7 @@ TEST(Runner, WhoStopsShortOfATakenBaseIsTaggedOut) {
     for (const auto& [name, from, goal, isHeld, stop] : cases) {
         SCOPED_TRACE(name);
         Diamond field;
-        KXGameState* state = field.pEngine->GameState();
+        KXGameState* state = field.engine->GameState();
         if (isHeld) field.Stand(STARTTING_HITTER_1, goal)->DelAIChecker(eRunnerTypeToAI::All);
         KXActionHitter* runner = field.Stand(STARTTING_HITTER_2, from);
         runner->SendEventToLeave(from);
@@ -210,7 +210,7 @@ TEST(Runner, WhoSlidesToATakenBaseGoesBackOnBallFour) {
         thief->SendEventToLeave(BASE_2);
         thief->m_eBaseOfDest(BASE_3);
         thief->ChangeToState(eStateToRunner::RunStop_SlidingFeet, 0);
-        field.pEngine->GameStep()->NameCurrentStep(eGameStep::FourBallPlay);
+        field.engine->GameStep()->NameCurrentStep(eGameStep::FourBallPlay);
         thief->SetAnimToCombackBaseOfWalk(BASE_2);
         EXPECT_EQ(thief->m_eBaseOfDest(), isTaken ? BASE_2 : BASE_3);
     }
@@ -219,7 +219,7 @@ TEST(Runner, WhoSlidesToATakenBaseGoesBackOnBallFour) {
 // Between two players the other client reports its runners' arrivals, and may have done so before he sets out here.
 TEST(Runner, WhoIsBackOnHisBaseIsSafeThoughNoReportFollows) {
     Diamond field;
-    KXGameStepManager& steps = *field.pEngine->GameStep();
+    KXGameStepManager& steps = *field.engine->GameStep();
     steps.CreateGameStep(eGameStepType::PvP);
     steps.NameCurrentStep(eGameStep::FoulPlay);
     steps.m_eCurrentEnemyUserGameStep = eGameStep::FoulPlay;
@@ -229,15 +229,15 @@ TEST(Runner, WhoIsBackOnHisBaseIsSafeThoughNoReportFollows) {
     runner->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_2) * 0.9f);
     runner->SetAnimToCombackBaseOfNormal(BASE_2, eRunnerTypeToStop::None);
     field.GiveBallToFielder(runner);
-    field.TicksUntil([&] { return !field.pEngine->GameState()->IsRunningRunner(); });
-    EXPECT_EQ(field.pEngine->GameState()->GetPlayerToSafeBase(BASE_2), STARTTING_HITTER_1);
+    field.TicksUntil([&] { return !field.engine->GameState()->IsRunningRunner(); });
+    EXPECT_EQ(field.engine->GameState()->GetPlayerToSafeBase(BASE_2), STARTTING_HITTER_1);
 }
 
 TEST(Runner, WhoStopsOnHisWayAfterATagUpDoesNotStandThereForEver) {
     Diamond field;
-    KXGameState* state = field.pEngine->GameState();
+    KXGameState* state = field.engine->GameState();
     KXActionHitter* runner = field.Stand(STARTTING_HITTER_1, BASE_1);
-    field.pEngine->Judge()->m_bIsFlyOut = runner->m_bPossibleTagUp = true;
+    field.engine->Judge()->m_bIsFlyOut = runner->m_bPossibleTagUp = true;
     runner->SendEventToLeave(BASE_1);
     runner->SetPosToDirect((KXHardKXT::GetPosToBase(BASE_1) + KXHardKXT::GetPosToBase(BASE_2)) / 2);
     field.GiveBallToFielder(runner);
@@ -248,7 +248,7 @@ TEST(Runner, WhoStopsOnHisWayAfterATagUpDoesNotStandThereForEver) {
 TEST(Runner, RunsOnFromTheBaseOnWhichHisOrderFindsHim) {
     Diamond field;
     KXActionHitter* runner = field.Stand(STARTTING_HITTER_1, BASE_2);
-    field.pEngine->GetCurrentBall()->ChangeState(eBallState::HitToFly);
+    field.engine->GetCurrentBall()->ChangeState(eBallState::HitToFly);
     runner->SendEventToLeave(BASE_2);
     runner->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_3));
     runner->SetAnimRunToAdvance(BASE_HOME);
@@ -261,9 +261,9 @@ TEST(Runner, OrdersThatMakeNoSense) {
     field.game.errorsWanted = true;
     KXActionHitter* runner = field.Stand(STARTTING_HITTER_1, BASE_1);
     struct Row {
-        const char* strWhat;
+        const char* what;
         RunParam order;
-        bool bTaken;
+        bool isAccepted;
     };
     RunParam plain = runner->GetRPToAdvance(BASE_2),
              point = runner->GetRPToComback(Vec3{3, 0, 3}, eRunnerTypeToRun::Walk, eRunnerTypeToStop::Walk);
@@ -276,6 +276,6 @@ TEST(Runner, OrdersThatMakeNoSense) {
          {Row{"to a base", plain, true}, Row{"to a point", point, true}, Row{"without an aim", aimless, false},
           Row{"to a base and a point", both, false}, Row{"to a base in no direction", nowhere, false},
           Row{"to a point without a stop", endless, false}})
-        EXPECT_EQ(runner->CheckExceptionToRunParam(row.order), row.bTaken) << row.strWhat;
+        EXPECT_EQ(runner->CheckExceptionToRunParam(row.order), row.isAccepted) << row.what;
     EXPECT_FALSE(field.Stand(STARTTING_HITTER_2, BASE_HOME)->SetStealBase());  // first base can't be stolen
 }

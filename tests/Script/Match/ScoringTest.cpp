@@ -153,7 +153,7 @@ constexpr auto Fielder = eDefensePosition::BASE1;
 
 struct PlayAgainstAnother : ScriptedPlay {
     KXActionHitter& batter = *Single::Engine()->GetActionToNowHitter();
-    const eEnterOrder order = batter.Info()->eOrderID;
+    const eEnterOrder orderID = batter.Info()->eOrderID;
     KXJudge& judge = *Single::Judge();
 
     PlayAgainstAnother() {
@@ -180,14 +180,14 @@ TEST(Scoring, TheFieldingClientSaysHowFarTheBatterHadCome) {
     for (const Row& row : rows) {
         SCOPED_TRACE(row.what);
         PlayAgainstAnother play;
-        play.state->AddRunner(BASE_HOME, play.order);
+        play.state->AddRunner(BASE_HOME, play.orderID);
         play.state->AddRunner(BASE_1, STARTTING_HITTER_8);
         play.state->m_iOutCount = row.outsBefore;
-        play.judge.SetHitterSwing(play.order, true, false);
+        play.judge.SetHitterSwing(play.orderID, true, false);
         play.batter.SetHitterSafeBase(BASE_2);
         PacketData::pd_JudgeDecision ruling;
         ruling.eDecision = ePvPJudgeDecision::TagOut;
-        ruling.eOrder = row.isBatterOut ? play.order : STARTTING_HITTER_8;
+        ruling.eOrder = row.isBatterOut ? play.orderID : STARTTING_HITTER_8;
         ruling.eRunnerGained = ruling.eBatterGained = row.ruled;
         Single::Engine()->GetActionToDefender(Fielder)->PvPJudgeDecisionOfCatchBall(&ruling);
         EXPECT_EQ(play.batter.Actor->RecordToHitter.eSafeBase, row.credited);
@@ -202,10 +202,10 @@ struct PitchersMatch : ScriptedPlay {
     std::vector<KXActor*> relievers;
 
     explicit PitchersMatch(bool isRanked) {
-        for (eEnterOrder order : {BULLPEN_PITCHER_1, BULLPEN_PITCHER_2}) {
-            KXActor* reliever = relievers.emplace_back(team.GetActorToOrderID(order));
+        for (eEnterOrder orderID : {BULLPEN_PITCHER_1, BULLPEN_PITCHER_2}) {
+            KXActor* reliever = relievers.emplace_back(team.GetActorToOrderID(orderID));
             if (!isRanked) continue;
-            team.m_dicActorToEnter.Remove(order);
+            team.m_dicActorToEnter.Remove(orderID);
             team.m_dicBenchPlayer.Set(reliever->Info()->PlayerSeq, reliever);
         }
         if (isRanked) Single::GameInfo()->m_eGameMode = PacketData::eGameMode::VexorLeague;
@@ -332,21 +332,21 @@ TEST(Scoring, AStrikeOutIsChargedToWhoLeftWithTwoStrikes) {
         SCOPED_TRACE(isRanked);
         ScriptedPlay match;
         KXTeam& team = *Single::Engine()->GetTeamToAttack();
-        const KXActor* leaves = Single::Engine()->GetActorToNowHitter();
-        KXActor* comesIn = team.GetActorToOrderID(BULLPEN_PITCHER_1);
+        const KXActor* outgoing = Single::Engine()->GetActorToNowHitter();
+        KXActor* incoming = team.GetActorToOrderID(BULLPEN_PITCHER_1);
         if (isRanked) {
             Single::GameInfo()->m_eGameMode = PacketData::eGameMode::VexorLeague;
             team.m_dicActorToEnter.Remove(BULLPEN_PITCHER_1);
-            team.m_dicBenchPlayer.Set(comesIn->Info()->PlayerSeq, comesIn);
+            team.m_dicBenchPlayer.Set(incoming->Info()->PlayerSeq, incoming);
         } else {
-            team.m_dicChangeToHitter.Set(BULLPEN_PITCHER_1, comesIn);
+            team.m_dicChangeToHitter.Set(BULLPEN_PITCHER_1, incoming);
         }
         match.state->m_iStrikeCount = 2;
-        ASSERT_TRUE(team.ChangeHitter(comesIn));
-        comesIn->RecordToHitter.IsStrikOut = true;
-        Single::Recorder()->WriteRecordToOneHitter(comesIn, Single::Engine()->GetActorToPitcher(), &team);
-        EXPECT_EQ(leaves->Info()->ServerBatterRecord.iStrike_outs, 1);
-        EXPECT_EQ(comesIn->Info()->ServerBatterRecord.iStrike_outs, 0);
+        ASSERT_TRUE(team.ChangeHitter(incoming));
+        incoming->RecordToHitter.IsStrikOut = true;
+        Single::Recorder()->WriteRecordToOneHitter(incoming, Single::Engine()->GetActorToPitcher(), &team);
+        EXPECT_EQ(outgoing->Info()->ServerBatterRecord.iStrike_outs, 1);
+        EXPECT_EQ(incoming->Info()->ServerBatterRecord.iStrike_outs, 0);
     }
 }
 

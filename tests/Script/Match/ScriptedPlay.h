@@ -30,10 +30,10 @@ struct ScriptedPlay : TestGame {
         return false;
     }
     // Plays on until the batter meets a pitch, which then flies so: metres a second, degrees upwards and to the right.
-    void Hit(float power, float up, float around) {
+    void Hit(float power, float launchAngle, float yaw) {
         KXHardKXT& switches = *KXHardKXT::Instance();
         switches.m_bStoreHits = switches.m_bAiSwing = switches.m_bAutoSwing = switches.m_bPitchToCenterPos = true;
-        const Vec3 v = Quat::Euler(-up, around, 0) * Axis::Forward;
+        const Vec3 v = Quat::Euler(-launchAngle, yaw, 0) * Axis::Forward;
         for (int i = 0; i < 5000 && !Single::Judge()->m_bIsHit; ++i) {
             EncryptedPlayerPrefs::SetString(KXCoach::KeyOfHitData(),
                                             Format("Load/{0}/{1}/{2}/{3}", v.x, v.y, v.z, power));

@@ -240,7 +240,7 @@ bool ShowsInPlay(eSkillCondition skill, bool user, Sign sign, uint64_t mostMatch
             player.Act();
             match.Step();
             if (!Single::Engine()->GetActionToNowHitter() || !Single::Engine()->GetActionToPitcher()) continue;
-            for (const auto& [order, actor] : team.m_dicActorToEnter)
+            for (const auto& [orderID, actor] : team.m_dicActorToEnter)
                 if (actor->Action && sign(*actor->Action)) return true;
         }
     }
@@ -318,7 +318,7 @@ TEST(SpecialSkill, ARelieversBonusCountsHerOwnInnings) {
     int& inning = Single::GameState()->m_iInningCount = 5;
     KXTeam& team = *Single::Engine()->TeamUser();
     GiveSkill(team, AllRunSpeedUp);
-    for (const auto& [order, reliever] : team.m_dicChangeToPitcher) GiveSkill(*reliever->Info(), AllRunSpeedUp);
+    for (const auto& [orderID, reliever] : team.m_dicChangeToPitcher) GiveSkill(*reliever->Info(), AllRunSpeedUp);
     const KXActionPitcher* starter = &Pitcher();
     EXPECT_EQ(Gain(*starter, Velocity), 16);
     ASSERT_TRUE(Single::ActorCtrl()->Port().ChangePitcher(team.m_dicChangeToPitcher.begin()->first));
@@ -333,7 +333,7 @@ TEST(SpecialSkill, ARelieversBonusCountsHerOwnInnings) {
 
 TEST(SpecialSkill, ATranceInAnotherSlotDoesNotStopTheMatch) {
     Match match;
-    for (const auto& [order, actor] : Single::Engine()->TeamUser()->m_dicActorToEnter) {
+    for (const auto& [orderID, actor] : Single::Engine()->TeamUser()->m_dicActorToEnter) {
         GiveSkill(*actor->Info(), RandomConPowSpd);
         StaticData::sd_PlayerCard& card = actor->Info()->OwnCard();
         card.Skill2 = std::exchange(card.Skill1, 0);

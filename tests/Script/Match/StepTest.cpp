@@ -24,19 +24,19 @@ namespace {
 // Notes its hooks, and leaves for another step from one of them.
 struct NotingStep : KXBaseGameStep {
     struct Script {
-        std::string strNotes, strLeavesIn;
-        int iWaitsEnded = 0;
+        std::string notes, leavesIn;
+        int waitsEnded = 0;
     };
     static Script& TheScript() { return Runtime::Current().Service<Script>(); }
     void Note(std::string_view hook) {
         const std::string note = Format("{0}:{1}", hook, m_eStep);
-        TheScript().strNotes += note + " ";
-        if (note != TheScript().strLeavesIn) return;
-        TheScript().strLeavesIn.clear();
+        TheScript().notes += note + " ";
+        if (note != TheScript().leavesIn) return;
+        TheScript().leavesIn.clear();
         DirectMoveTo(EndGame);
     }
     void InitialStep() override {
-        WaitInStep(0.2f, [] { ++TheScript().iWaitsEnded; });
+        WaitInStep(0.2f, [] { ++TheScript().waitsEnded; });
         Note("enter");
     }
     void FinalStep() override { Note("exit"); }
@@ -51,7 +51,7 @@ struct NotingSteps : TestGame {
         steps.CreateGameStep(eGameStepType::Play,
                              StepTable{}.Add({{Pitching, make}, {HitsPlay, make}, {EndGame, make}}));
         steps.ChangeStepToDirect(Pitching);
-        script.strNotes.clear();
+        script.notes.clear();
     }
 };
 
@@ -65,8 +65,8 @@ template<class Event> struct Heard : Tracked {
 
 TEST(Steps, AHookMayChangeTheStepAgain) {
     struct Case {
-        const char *strLeavesIn, *strNotes;
-        eGameStep eAnnounced;
+        const char *leavesIn, *notes;
+        eGameStep announced;
     };
     for (const Case& row :
          {Case{"", "exit:Pitching enter:HitsPlay ", HitsPlay},
@@ -74,14 +74,14 @@ TEST(Steps, AHookMayChangeTheStepAgain) {
           Case{"exit:Pitching", "exit:Pitching exit:HitsPlay enter:EndGame ", EndGame}}) {
         NotingSteps game;
         Heard<OnChangeStepEvent> changes;
-        game.script.strLeavesIn = row.strLeavesIn;
+        game.script.leavesIn = row.leavesIn;
         game.steps.MoveTo(HitsPlay);
-        EXPECT_EQ(game.script.strNotes, "");
+        EXPECT_EQ(game.script.notes, "");
         game.steps.FrameMove();
-        EXPECT_EQ(game.script.strNotes, row.strNotes);
-        EXPECT_EQ(game.steps.GetCurrentStep(), row.eAnnounced);
+        EXPECT_EQ(game.script.notes, row.notes);
+        EXPECT_EQ(game.steps.GetCurrentStep(), row.announced);
         ASSERT_EQ(changes.list.size(), 1u);
-        EXPECT_EQ(changes.list[0].NextStep, row.eAnnounced);
+        EXPECT_EQ(changes.list[0].NextStep, row.announced);
     }
 }
 
@@ -92,24 +92,25 @@ TEST(Steps, AStepThatHasBeenLeftWaitsForNothing) {
         Single::Timer()->FrameMove();
         game.Step();
     }
-    EXPECT_EQ(game.script.iWaitsEnded, 1);
+    EXPECT_EQ(game.script.waitsEnded, 1);
 }
 
 TEST(Steps, ANewOpponentTakesOverInTheMiddleOfAPlay) {
-    const auto play = [](bool bats, eGameStep step, int ticks, bool changes) {
+    const auto play = [](bool isBatting, eGameStep step, int ticks, bool changes) {
         PlayedMatch match(2);
-        EXPECT_TRUE(match.Until(step, bats));
+        EXPECT_TRUE(match.Until(step, isBatting));
         match.Steps(ticks);
-        if (changes) Single::ActorCtrl()->ChangeOpponent(bats, eCtrlMode::AI);
+        if (changes) Single::ActorCtrl()->ChangeOpponent(isBatting, eCtrlMode::AI);
         const bool isOpen = match.Port().IsOpen(eCtrlOrder::Swing) || match.Port().IsOpen(eCtrlOrder::Throw);
-        EXPECT_TRUE(match.Until(InPlayReady, bats));
+        EXPECT_TRUE(match.Until(InPlayReady, isBatting));
         const KXGameState& state = *Single::GameState();
         return std::tuple(isOpen, state.m_iOutCount, state.m_iStrikeCount, state.m_iBallCount, state.GetRunnerCount(),
                           match.Port().GetTick());
     };
-    for (bool bats : {true, false})
+    for (bool isBatting : {true, false})
         for (auto [step, ticks] : {std::pair{StartPitch, 2}, {Pitching, 2}, {HitsPlay, 25}})
-            EXPECT_EQ(play(bats, step, ticks, true), play(bats, step, ticks, false)) << NameOf(step) << bats;
+            EXPECT_EQ(play(isBatting, step, ticks, true), play(isBatting, step, ticks, false))
+                << NameOf(step) << isBatting;
 }
 
 TEST(Steps, APitchPastTheCatcherCounts) {

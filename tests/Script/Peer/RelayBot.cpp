@@ -103,12 +103,12 @@ void RelayBot::Substitute(KXCtrlPort& port) {
     m_substitutes = false;
     const bool onlyPitcher = Chance(habits.relieves);
     std::vector<CtrlOrder> possible;
-    for (const auto& [playerSeq, comesIn] : Single::TeamUser()->m_dicBenchPlayer) {
-        for (const auto& [order, leaves] : Single::TeamUser()->m_dicActorToEnter) {
-            if (onlyPitcher && leaves->Info()->eDefensePos != eDefensePosition::PITCHER) continue;
+    for (const auto& [playerSeq, incoming] : Single::TeamUser()->m_dicBenchPlayer) {
+        for (const auto& [orderID, outgoing] : Single::TeamUser()->m_dicActorToEnter) {
+            if (onlyPitcher && outgoing->Info()->eDefensePos != eDefensePosition::PITCHER) continue;
             const CtrlOrder change{.eOrder = eCtrlOrder::Substitute,
-                                   .iValue = comesIn->Info()->CardUID,
-                                   .iOther = leaves->Info()->CardUID};
+                                   .iValue = incoming->Info()->CardUID,
+                                   .iOther = outgoing->Info()->CardUID};
             if (port.IsOpen(change)) possible.push_back(change);
         }
     }

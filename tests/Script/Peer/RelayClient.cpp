@@ -91,9 +91,9 @@ float PowerWithoutCharge(KXPlayerInfo& player) {
 std::string LineUps(bool withStats) {
     std::string text;
     for (const KXTeam* team : {Single::Engine()->GetTeamToAway(), Single::Engine()->GetTeamToHome()}) {
-        for (const auto& [order, actor] : team->m_dicActorToEnter) {
+        for (const auto& [orderID, actor] : team->m_dicActorToEnter) {
             KXPlayerInfo& player = *actor->Info();
-            text += Format("player {0} {1} {2}\n", order, player.PlayerSeq, player.eDefensePos);
+            text += Format("player {0} {1} {2}\n", orderID, player.PlayerSeq, player.eDefensePos);
             if (withStats)
                 text += Format("stats of {0} (card {1}): {2} {3} {4} {5} {6}\n", player.PlayerSeq, player.CardUID,
                                PowerWithoutCharge(player), player.RealContact(), player.RealRunSpeed(),

@@ -555,7 +555,8 @@ TEST(OverTheRelay, AStealCountsForTheRunnersSkillThoughHisClientEndsBeforeTheNex
     const auto power = [] {
         float sum = 0;
         for (const KXTeam* team : {Single::Engine()->GetTeamToAway(), Single::Engine()->GetTeamToHome()})
-            for (const auto& [order, actor] : team->m_dicActorToEnter) sum += actor->Info()->GetStealingSkillHitPower();
+            for (const auto& [orderID, actor] : team->m_dicActorToEnter)
+                sum += actor->Info()->GetStealingSkillHitPower();
         return sum;
     };
     for (const auto& [mode, seconds] : Cases) {

@@ -18,9 +18,9 @@ namespace {
 
 struct Batting : PlayedMatch {
     Batting() : PlayedMatch(1, 9) {}
-    int iSwings = 0, iMet = 0, iBunts = 0, iSteals = 0, iReady = 0, iHalves = 0;
-    bool bSwung = false, bMayBunt = false;
-    eGameStep eBefore = eGameStep::None;
+    int swingCount = 0, met = 0, bunts = 0, steals = 0, readied = 0, halves = 0;
+    bool hasSwung = false, mayBunt = false;
+    eGameStep before = eGameStep::None;
 
     static bool Touch(const Component* control) {
         if (!control || TheTouches().Under(TheUi().ToPixels(control->Place().Position())) != &control->Object())
@@ -31,37 +31,37 @@ struct Batting : PlayedMatch {
     // One tick of a player with one thumb.
     void Play() {
         const eGameStep now = Now();
-        if (now != eBefore) Note(now);
-        eBefore = now;
+        if (now != before) Note(now);
+        before = now;
         const auto& screen = *Screen<KXUIHitterControllerManager>();
         const bool shown = Shows<KXUIHitterControllerManager>();
         if (Shows<KXUI_Skip>()) {
             Touch(Screen<KXUI_Skip>()->m_pSkip);
         } else if (shown && Port().IsOpen(eCtrlOrder::Ready)) {
-            if (bMayBunt && iBunts == 0 && Touch(screen.m_pButtons->m_pBunt)) {
+            if (mayBunt && bunts == 0 && Touch(screen.m_pButtons->m_pBunt)) {
                 Steps(2);
                 EXPECT_TRUE(Single::GameState()->m_bDetailBunt);
                 EXPECT_FALSE(screen.m_pButtons->m_pNormalSwing->Object().ActiveInTree());
-                ++iBunts;
+                ++bunts;
             }
-            iReady += Touch(screen.m_pButtons->m_pNormalReady);
-        } else if (shown && iSteals == 0 && Port().IsOpen(eCtrlOrder::Steal)) {
+            readied += Touch(screen.m_pButtons->m_pNormalReady);
+        } else if (shown && steals == 0 && Port().IsOpen(eCtrlOrder::Steal)) {
             TrySteal(*screen.m_pStealManager);
-        } else if (shown && !bSwung && !Single::GameState()->m_bDetailBunt) {
+        } else if (shown && !hasSwung && !Single::GameState()->m_bDetailBunt) {
             const auto ring = Single::StrikeZone()->GetHitGuide(0);
             constexpr float Closed = 1.3f;
             if (ring && *ring < Closed && !Single::StrikeZone()->IsBallToSee()) {
-                bSwung = Touch(screen.m_pButtons->m_pNormalSwing);
-                iSwings += bSwung;
+                hasSwung = Touch(screen.m_pButtons->m_pNormalSwing);
+                swingCount += hasSwung;
             }
         }
         Step();
     }
     void Note(eGameStep now) {
         using enum eGameStep;
-        if (now == SelectBallType) bSwung = false;
-        const bool met = now == HitsPlay || now == FoulPlay || (now >= HomeRunNormal && now <= HomeRunNodoubt3);
-        if (bSwung && met) ++iMet;
+        if (now == SelectBallType) hasSwung = false;
+        const bool isMet = now == HitsPlay || now == FoulPlay || (now >= HomeRunNormal && now <= HomeRunNodoubt3);
+        if (hasSwung && isMet) ++met;
     }
     void TrySteal(const UIStealManager& buttons) {
         const eEnterOrder runnerID = UIStealManager::GetRunnerToBase(eBASE::BASE_1);
@@ -71,7 +71,7 @@ struct Batting : PlayedMatch {
         const KXActionHitter* runner = Single::Engine()->GetActionToAttacker(runnerID);
         if (!runner || !runner->IsStealBase()) return;  // the pitch was faster
         EXPECT_TRUE(buttons.m_arrBaseSteal[0]->ActiveInTree());
-        ++iSteals;
+        ++steals;
     }
 };
 
@@ -92,24 +92,24 @@ TEST(Batting, HalfAnInningByTouchAlone) {
     Batting match;
     constexpr int Enough = 30;  // swings, so that luck evens out
     const auto done = [&] {
-        return match.iHalves > 0 && match.iSteals > 0 && match.iBunts > 0 && match.iSwings >= Enough;
+        return match.halves > 0 && match.steals > 0 && match.bunts > 0 && match.swingCount >= Enough;
     };
     for (int i = 0; i < 60000 && !done() && match.Now() != eGameStep::EndGame; ++i) {
-        match.bMayBunt = match.iReady >= 2;
+        match.mayBunt = match.readied >= 2;
         if (Single::Engine()->IsAttackToUser()) {
             KXHardKXT::Instance()->m_bPitchToCenterPos = true;
             match.Play();
-            match.iHalves += !Single::Engine()->IsAttackToUser();
+            match.halves += !Single::Engine()->IsAttackToUser();
         } else {
             match.UntilTrue([] { return false; }, 1);  // the other half plays itself
         }
     }
-    EXPECT_GE(match.iReady, 3);
-    EXPECT_GE(match.iBunts, 1);
-    EXPECT_GE(match.iSteals, 1);
-    EXPECT_GE(match.iSwings, Enough);
-    EXPECT_GE(match.iMet * 2, match.iSwings)
-        << "who swings as the ring closes meets the ball: " << match.iMet << " of " << match.iSwings;
+    EXPECT_GE(match.readied, 3);
+    EXPECT_GE(match.bunts, 1);
+    EXPECT_GE(match.steals, 1);
+    EXPECT_GE(match.swingCount, Enough);
+    EXPECT_GE(match.met * 2, match.swingCount)
+        << "who swings as the ring closes meets the ball: " << match.met << " of " << match.swingCount;
 }
 
 namespace {

@@ -8,7 +8,7 @@ namespace {
 
 struct Moment {
     eGameStep step;
-    bool bats;
+    bool isBatting;
 };
 constexpr Moment Moments[] = {{eGameStep::EnterReady, true},
                               {eGameStep::SelectBallType, true},
@@ -37,7 +37,7 @@ TEST(EveryButton, AtAnyTime) {
             if ((PanelRule::Of(kind.strName)->kinds & ~OverRelay) == 0) continue;  // no local match makes it
             SCOPED_TRACE(Format("{0} in {1}", kind.strName, NameOf(moment.step)));
             PlayedMatch match;
-            ASSERT_TRUE(match.Until(moment.step, moment.bats));
+            ASSERT_TRUE(match.Until(moment.step, moment.isBatting));
             const Ref<IngameUI> panel = kind.pRegist();  // it is open
             const SceneObject* wanted = nullptr;
             TheTouches().onPress.Add(

@@ -203,8 +203,8 @@ TEST(Hud, ARelieverComesIn) {
     match.Steps(3);
     const KXActor* chosen = popup.m_pDefender->m_pSelectInPlayer;
     ASSERT_TRUE(chosen && chosen != before);
-    const auto& leaves = static_cast<KXUIChangePlayerToDefenderPlayerInfo&>(*popup.m_pDefender->m_pOutPlayerInfo);
-    EXPECT_TRUE(leaves.m_pHealthStat->m_pDown->ActiveInTree() || leaves.m_pHealthStat->m_pSame->ActiveInTree());
+    const auto& outgoing = static_cast<KXUIChangePlayerToDefenderPlayerInfo&>(*popup.m_pDefender->m_pOutPlayerInfo);
+    EXPECT_TRUE(outgoing.m_pHealthStat->m_pDown->ActiveInTree() || outgoing.m_pHealthStat->m_pSame->ActiveInTree());
     Press(*popup.m_pButtonChange);
     match.Steps(10);
     EXPECT_FALSE(Single::Engine()->IsPause);

@@ -274,8 +274,8 @@ TEST(LoadingScreen, MarksTheEarliestOfTheBestBatters) {
     TestLobby lobby;
     PrepareClubMatch({.bPlayed = true});
     TeamData& rival = *TableOf<TeamTable>().GetOpponentTeamData();
-    for (const eEnterOrder order : {eEnterOrder::STARTTING_HITTER_3, eEnterOrder::STARTTING_HITTER_7})
-        rival.m_pd_TeamInfo->players_batting_average.Set(rival.dicEnterPlayer.Get(order), 0.3f);
+    for (const eEnterOrder orderID : {eEnterOrder::STARTTING_HITTER_3, eEnterOrder::STARTTING_HITTER_7})
+        rival.m_pd_TeamInfo->players_batting_average.Set(rival.dicEnterPlayer.Get(orderID), 0.3f);
     const auto& screen = lobby.Open<LoadingUI>();
     const auto& rows = screen.arr_StartingLineupItem;
     ASSERT_EQ(rows.size(), 9u);

@@ -68,16 +68,16 @@ TEST(PanelRules, TheClubsFollowALookAtTheFieldAndOneTapEndsEither) {
 TEST(PanelRules, APitchCannotBeStoppedInTheAir) {
     constexpr struct {
         eGameStep step;
-        bool bats, opens;
+        bool isBatting, opens;
     } Cases[] = {{eGameStep::EnterReady, true, true},      {eGameStep::SelectBallType, true, false},
                  {eGameStep::Pitching, true, false},       {eGameStep::DecisionStrike, true, true},
                  {eGameStep::SelectBallType, false, true}, {eGameStep::Pitching, false, false}};
     PlayedMatch match;
     const auto& bar = *match.Screen<KXUIGameStateBarManager>();
     for (const auto& c : Cases) {
-        ASSERT_TRUE(match.Until(c.step, c.bats));
+        ASSERT_TRUE(match.Until(c.step, c.isBatting));
         match.Steps(2);
-        EXPECT_EQ(bar.m_pButtonCtrl->Object().ActiveInTree(), c.opens) << NameOf(c.step) << c.bats;
+        EXPECT_EQ(bar.m_pButtonCtrl->Object().ActiveInTree(), c.opens) << NameOf(c.step) << c.isBatting;
     }
 }
 

@@ -50,9 +50,9 @@ struct PlayedMatch : TestScreens {
         return false;
     }
     // On to a step in which he bats, or pitches.
-    bool Until(eGameStep step, bool bats = true) {
+    bool Until(eGameStep step, bool isBatting = true) {
         swings = step == eGameStep::HitsPlay;
-        return UntilTrue([=] { return Now() == step && Single::Engine()->IsAttackToUser() == bats; });
+        return UntilTrue([=] { return Now() == step && Single::Engine()->IsAttackToUser() == isBatting; });
     }
 
     // What the screen shows now, as a PNG. The match goes on by a tick, at the first one by ten.

@@ -21,8 +21,8 @@ std::string KXKeyValueFile::ToFilePath(const KeyPath& inputs) {
         }
     return Join(names, "/");
 }
-std::string KXKeyValueFile::ToAbsolutePath(std::string_view rPath) {
-    return KXFileUtil::ToAbsolutePath("runtime_keyvalue") + "/" + std::string(rPath);
+std::string KXKeyValueFile::ToAbsolutePath(std::string_view path) {
+    return KXFileUtil::ToAbsolutePath("runtime_keyvalue") + "/" + std::string(path);
 }
 
 namespace {

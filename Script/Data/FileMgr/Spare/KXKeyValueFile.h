@@ -31,7 +31,7 @@ struct KXKeyValueFile {
     static bool UsableKey(const KeyPath& keyPath);  // nothing stands there
 
     static std::string ToFilePath(const KeyPath& inputs);
-    static std::string ToAbsolutePath(std::string_view rPath);
+    static std::string ToAbsolutePath(std::string_view path);
 
     // Not called by the game itself.
     // None if the key is taken.

@@ -18,8 +18,8 @@ void KXTeam::SwapDefensPos(eDefensePosition one, eDefensePosition other) {
 
 void KXTeam::SetCheatSkill() {
     const Vec3 skills = Single::Hard()->m_vSkill;
-    ForEachToEnterActor([&](eEnterOrder order) {
-        KXActor* actor = GetActorToOrderID(order);
+    ForEachToEnterActor([&](eEnterOrder orderID) {
+        KXActor* actor = GetActorToOrderID(orderID);
         if (!actor) return;
         StaticData::sd_PlayerCard& card = actor->Info()->OwnCard();
         card.Skill1 = static_cast<int>(skills.x);
@@ -41,17 +41,17 @@ void KXTeam::ChangeLevel(KXPlayerInfo& player, int level, int userLevel) {
 }
 
 void KXTeam::CheatPlayerLv(int level) {
-    for (const auto& [order, actor] : m_dicActorToEnter) ChangeLevel(*actor->Info(), level, 0);
+    for (const auto& [orderID, actor] : m_dicActorToEnter) ChangeLevel(*actor->Info(), level, 0);
 }
 
 void KXTeam::CheatUserLv(int userLevel) {
-    for (const auto& [order, actor] : m_dicActorToEnter)
+    for (const auto& [orderID, actor] : m_dicActorToEnter)
         ChangeLevel(*actor->Info(), actor->Info()->GetLevel(false), userLevel);
 }
 
 void KXTeam::CheatPlayerUnifrom(std::string_view uniform, bool isHome) {
     m_pInfo->strUniformInfo = uniform;
     m_wearsHomeSet = isHome;
-    for (const auto& [order, actor] : m_dicActorToEnter)
+    for (const auto& [orderID, actor] : m_dicActorToEnter)
         if (actor->Model()) actor->Model()->ChangeUniform(uniform, isHome ? eHomeGround::Home : eHomeGround::Away);
 }

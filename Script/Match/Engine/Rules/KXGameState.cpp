@@ -60,7 +60,7 @@ void KXGameState::InitToStartInning_Attacker() {
     m_iHitterCntOfInning = 0;
     m_bIsLastOnBase = false;
     InitToRunnerInfo();
-    ClearStealInfo();  // else the other team's man of the same order would be credited
+    ClearStealInfo();  // else the other team's man of the same orderID would be credited
 }
 void KXGameState::InitToStartInning_ScoreBoard() { m_iOutCount = 0; }
 void KXGameState::InitToEnterHitter() {

@@ -225,7 +225,7 @@ public:
     void RegeditToChangeRunner(eBASE base, eEnterOrder newID);
     void RegeditToChangeExerciseHitter(KXActor* hitter);
     void RegeditToChangeExercisePitcher(KXActor* pitcher);
-    void RemoveChangePlayer(eEnterOrder order, bool isAttacking) { Changes(isAttacking).Remove(order); }
+    void RemoveChangePlayer(eEnterOrder orderID, bool isAttacking) { Changes(isAttacking).Remove(orderID); }
     KXActor* GetActorToChangeHitter() const;
     KXActor* GetActorToChangePitcher() const;
     bool IsChangeHitter() const { return GetActorToChangeHitter() != nullptr; }
@@ -376,9 +376,9 @@ private:
     void InitThrowBase();
 
     // ---- substitutions that wait to be carried out
-    void RegeditToChangePlayer(eEnterOrder leavesID, KXActor* comesIn, bool isAttacking);
-    bool IsChangePlayer(eEnterOrder order, bool isAttacking) const { return Changes(isAttacking).Has(order); }
-    KXActor* GetChangePlayer(eEnterOrder order, bool isAttacking) const;
+    void RegeditToChangePlayer(eEnterOrder outgoingID, KXActor* incoming, bool isAttacking);
+    bool IsChangePlayer(eEnterOrder orderID, bool isAttacking) const { return Changes(isAttacking).Has(orderID); }
+    KXActor* GetChangePlayer(eEnterOrder orderID, bool isAttacking) const;
     bool IsDefenderChange() const;
     bool IsRunnerChange() const;
 

@@ -42,15 +42,15 @@ KXActor* AnyExercisePlayer(const KXTeam* team) {
         .second;
 }
 }  // namespace
-void KXGameState::RegeditToChangePlayer(eEnterOrder leavesID, KXActor* comesIn, bool isAttacking) {
-    if (leavesID != eEnterOrder::NONE) Changes(isAttacking).Set(leavesID, comesIn);
+void KXGameState::RegeditToChangePlayer(eEnterOrder outgoingID, KXActor* incoming, bool isAttacking) {
+    if (outgoingID != eEnterOrder::NONE) Changes(isAttacking).Set(outgoingID, incoming);
 }
-KXActor* KXGameState::GetChangePlayer(eEnterOrder order, bool isAttacking) const {
-    const Ref<KXActor>* actor = Changes(isAttacking).Find(order);
+KXActor* KXGameState::GetChangePlayer(eEnterOrder orderID, bool isAttacking) const {
+    const Ref<KXActor>* actor = Changes(isAttacking).Find(orderID);
     return actor ? actor->Get() : nullptr;
 }
 
-// The coach registers his pinch hitter and reliever directly, the panels under the order of who leaves.
+// The coach registers his pinch hitter and reliever directly, the panels under the orderID of who leaves.
 KXActor* KXGameState::GetActorToChangeHitter() const {
     if (!Single::GameStep() || Single::GameStep()->IsStepType(eGameStepType::ExerciseMode)) return m_pChangeHitter;
     const KXActor* hitter = Single::Engine()->GetActorToNowHitter();
@@ -85,38 +85,38 @@ static eActorType RoleOf(const KXActor& player) {
     return &player == Single::Engine()->GetActorToNowHitter(false) ? eActorType::Hitter : eActorType::Runner;
 }
 void KXGameState::RegisterServerChanges() {
-    for (const auto& [teamUID, incoming] : m_lstInPlayer) {
+    for (const auto& [teamUID, incomingSeqs] : m_lstInPlayer) {
         KXGameEngineKXT* engine = Single::Engine();
         KXTeam* team = nullptr;
         for (KXTeam* side : {engine->TeamUser(), engine->TeamOpponent()})
             if (side && side->Info() && side->Info()->TeamUID == teamUID) team = side;
-        const std::vector<int64_t>* outgoing = m_lstOutPlayer.Find(teamUID);
-        if (!team || !outgoing || outgoing->size() != incoming.size()) {
-            if (!incoming.empty())
+        const std::vector<int64_t>* outgoingSeqs = m_lstOutPlayer.Find(teamUID);
+        if (!team || !outgoingSeqs || outgoingSeqs->size() != incomingSeqs.size()) {
+            if (!incomingSeqs.empty())
                 KXUtil::LogError("The substitutions of team {0} name no team of the match or don't come in pairs",
                                  teamUID);
             continue;
         }
-        for (size_t i = 0; i < incoming.size(); ++i) {
-            KXActor *comesIn = team->GetAll_ActorToPlayerSeq(incoming[i]), *leaves = nullptr;
+        for (size_t i = 0; i < incomingSeqs.size(); ++i) {
+            KXActor *incoming = team->GetAll_ActorToPlayerSeq(incomingSeqs[i]), *outgoing = nullptr;
             if (team->m_bIsAttacker) {
-                leaves = team->GetAll_ActorToPlayerSeq((*outgoing)[i]);
+                outgoing = team->GetAll_ActorToPlayerSeq((*outgoingSeqs)[i]);
             } else {
                 for (const auto& [position, actor] : team->m_dicActorToDefPos)
-                    if (actor->Info()->PlayerSeq == (*outgoing)[i]) leaves = actor;
+                    if (actor->Info()->PlayerSeq == (*outgoingSeqs)[i]) outgoing = actor;
             }
-            if (!comesIn || !leaves) {
-                KXUtil::LogError("Player {0} can't replace {1}: the team lacks one of them", incoming[i],
-                                 (*outgoing)[i]);
+            if (!incoming || !outgoing) {
+                KXUtil::LogError("Player {0} can't replace {1}: the team lacks one of them", incomingSeqs[i],
+                                 (*outgoingSeqs)[i]);
                 continue;
             }
             KXUIDecisionEvent event;
             event.eUnit = eDecisionUnit::ChangePlayer;
-            event.m_eChangePlayerType = RoleOf(*leaves);
-            event.m_pChangePlayerTo = leaves;
-            event.m_pChangePlayerFrom = comesIn;
+            event.m_eChangePlayerType = RoleOf(*outgoing);
+            event.m_pChangePlayerTo = outgoing;
+            event.m_pChangePlayerFrom = incoming;
             EventManager::Instance().TriggerEvent(event);
-            RegeditToChangePlayer(leaves->Info()->eOrderID, comesIn, team->m_bIsAttacker);
+            RegeditToChangePlayer(outgoing->Info()->eOrderID, incoming, team->m_bIsAttacker);
         }
     }
     m_lstInPlayer.Clear();
@@ -264,7 +264,7 @@ void KXGameState::CopyTo(const KXGameState* source) {
 void KXGameState::RegeditToChangeExerciseHitter() { m_pChangeHitter = AnyExercisePlayer(Single::TeamUser()); }
 void KXGameState::RegeditToChangeExercisePitcher() { m_pChangePitcher = AnyExercisePlayer(Single::TeamOpponent()); }
 eEnterOrder KXGameState::GetEnterOrderFromChangePlayers(const KXActor* actor, bool isAttacking) const {
-    for (const auto& [order, entry] : Changes(isAttacking))
-        if (entry.Get() == actor) return order;
+    for (const auto& [orderID, entry] : Changes(isAttacking))
+        if (entry.Get() == actor) return orderID;
     return eEnterOrder::NONE;
 }

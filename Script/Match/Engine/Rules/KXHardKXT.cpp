@@ -266,29 +266,28 @@ std::optional<eDirection> KXHardKXT::GetDirectionToDeadBall(eDirection hitterDir
 
 // ---- not called by the game itself
 
-eOrderHitters KXHardKXT::GetOrderHitterToEnterOrder(eEnterOrder order) {
-    return IsStartingHitter(order) ? static_cast<eOrderHitters>(static_cast<int>(order) - FirstHitter)
-                                   : eOrderHitters::None;
+eOrderHitters KXHardKXT::GetOrderHitterToEnterOrder(eEnterOrder orderID) {
+    return IsStartingHitter(orderID) ? static_cast<eOrderHitters>(static_cast<int>(orderID) - FirstHitter)
+                                     : eOrderHitters::None;
 }
 eOrderHitters KXHardKXT::GetRandomHitterOrder() { return static_cast<eOrderHitters>(1 + Dice().Below(9)); }
 void KXHardKXT::CheckOrderToPlayerInfo(int playerInfoID, int playerCardID, eEnterOrder orderID,
-                                       eDefensePosition defenderPosition, eGroupPosition groupPos) {
-    if (IsStartPlayer(orderID) ? CheckOrderToStartPlayer(orderID, defenderPosition, groupPos)
-                               : CheckOrderToSubPlayer(orderID, groupPos))
+                                       eDefensePosition defenderPosition, eGroupPosition group) {
+    if (IsStartPlayer(orderID) ? CheckOrderToStartPlayer(orderID, defenderPosition, group)
+                               : CheckOrderToSubPlayer(orderID, group))
         return;
     KXUtil::LogError("이 선수는 팀오더링과 수비포지션과 그룹포지션이 일치하지 않습니다."
                      "(InfoID:{0}, CardID:{1}, OrderID:{2}, DefenseID:{3}, GroupID:{4})",
-                     playerInfoID, playerCardID, NameOf(orderID), NameOf(defenderPosition), NameOf(groupPos));
+                     playerInfoID, playerCardID, NameOf(orderID), NameOf(defenderPosition), NameOf(group));
 }
-bool KXHardKXT::CheckOrderToStartPlayer(eEnterOrder orderID, eDefensePosition defenderPosition,
-                                        eGroupPosition groupPos) {
+bool KXHardKXT::CheckOrderToStartPlayer(eEnterOrder orderID, eDefensePosition defenderPosition, eGroupPosition group) {
     if (IsStartingPitcher(orderID))
-        return defenderPosition == eDefensePosition::PITCHER && groupPos == eGroupPosition::Pitcher;
-    if (defenderPosition == eDefensePosition::PITCHER || groupPos == eGroupPosition::Pitcher) return false;
-    return defenderPosition == eDefensePosition::DESIGNATED_HITTER || IsGroupAndDefensePos(groupPos, defenderPosition);
+        return defenderPosition == eDefensePosition::PITCHER && group == eGroupPosition::Pitcher;
+    if (defenderPosition == eDefensePosition::PITCHER || group == eGroupPosition::Pitcher) return false;
+    return defenderPosition == eDefensePosition::DESIGNATED_HITTER || IsGroupAndDefensePos(group, defenderPosition);
 }
-bool KXHardKXT::CheckOrderToSubPlayer(eEnterOrder orderID, eGroupPosition groupPos) {
-    return !IsBullpenPitcher(orderID) || groupPos == eGroupPosition::Pitcher;
+bool KXHardKXT::CheckOrderToSubPlayer(eEnterOrder orderID, eGroupPosition group) {
+    return !IsBullpenPitcher(orderID) || group == eGroupPosition::Pitcher;
 }
 Vec4 KXHardKXT::GetStrikeAreaToSize(int areaID) {
     constexpr float Scales[] = {0.5f, 0.7f, 1, 1.2f, 1.5f};

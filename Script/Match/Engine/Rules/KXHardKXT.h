@@ -38,15 +38,15 @@ public:
     static const EquipmentData* GetEquipment(int id);
 
     // ---- line-up
-    static bool IsStartPlayer(eEnterOrder order) { return IsStartingPitcher(order) || IsStartingHitter(order); }
-    static bool IsBullpenPitcher(eEnterOrder order) {
-        return order >= eEnterOrder::BULLPEN_PITCHER_1 && order <= eEnterOrder::BULLPEN_PITCHER_3;
+    static bool IsStartPlayer(eEnterOrder orderID) { return IsStartingPitcher(orderID) || IsStartingHitter(orderID); }
+    static bool IsBullpenPitcher(eEnterOrder orderID) {
+        return orderID >= eEnterOrder::BULLPEN_PITCHER_1 && orderID <= eEnterOrder::BULLPEN_PITCHER_3;
     }
-    static bool IsStartingHitter(eEnterOrder order) {
-        return order >= eEnterOrder::STARTTING_HITTER_1 && order <= eEnterOrder::STARTTING_HITTER_9;
+    static bool IsStartingHitter(eEnterOrder orderID) {
+        return orderID >= eEnterOrder::STARTTING_HITTER_1 && orderID <= eEnterOrder::STARTTING_HITTER_9;
     }
-    static bool IsStartingPitcher(eEnterOrder order) { return order == eEnterOrder::STARTTING_PITCHER_1; }
-    static bool IsPitcher(eEnterOrder order) { return IsStartingPitcher(order) || IsBullpenPitcher(order); }
+    static bool IsStartingPitcher(eEnterOrder orderID) { return orderID == eEnterOrder::STARTTING_PITCHER_1; }
+    static bool IsPitcher(eEnterOrder orderID) { return IsStartingPitcher(orderID) || IsBullpenPitcher(orderID); }
     static bool IsPitcher(eDefensePosition position) { return position == eDefensePosition::PITCHER; }
     static eEnterOrder GetOrderIDToPitcherSlotID(int slotID) {
         return slotID == 1 ? eEnterOrder::STARTTING_PITCHER_1 : eEnterOrder::NONE;
@@ -238,14 +238,14 @@ public:
     static eSoundID GetSound_ForceOut();
     static eSoundID GetSound_ForceOutOfRelax();
     static eSoundID GetSound_FlyOut(eDefensePosition defenderPosition);
-    static eSoundID GetSound_Safe_Steal(bool bisRelax);
-    static eSoundID GetSound_Safe(bool bisRelax);
-    static eSoundID GetSound_MainSafe(bool bisRelax);
+    static eSoundID GetSound_Safe_Steal(bool isRelaxed);
+    static eSoundID GetSound_Safe(bool isRelaxed);
+    static eSoundID GetSound_MainSafe(bool isRelaxed);
     static eSoundID GetSoundBallCount(int strikes, int balls);
     static eSoundID GetSoundCMToStrikeOut();
     static eSoundID GetSoundCMToAddScore(eEnterOrder runnerID);
     static eSoundID GetSoundCMToHitOfOutFielder();
-    static eSoundID GetSoundCMToHits(eDefensePosition defPos, Vec3 boundPos, float maxHeight);
+    static eSoundID GetSoundCMToHits(eDefensePosition position, Vec3 boundPos, float maxHeight);
 
     // ---- graphics and sound options; KXHardKXT_Options.cpp. True is the full version.
     bool LowGameOptionToEffect() const { return m_LowGameOptionToEffect; }
@@ -330,13 +330,12 @@ public:
     // Not called by the game itself.
     static PacketData::eGameMode GetParentGameMode(PacketData::eGameMode mode) { return mode; }
 
-    static eOrderHitters GetOrderHitterToEnterOrder(eEnterOrder order);
+    static eOrderHitters GetOrderHitterToEnterOrder(eEnterOrder orderID);
     static eOrderHitters GetRandomHitterOrder();
     static void CheckOrderToPlayerInfo(int playerInfoID, int playerCardID, eEnterOrder orderID,
-                                       eDefensePosition defenderPosition, eGroupPosition groupPos);
-    static bool CheckOrderToStartPlayer(eEnterOrder orderID, eDefensePosition defenderPosition,
-                                        eGroupPosition groupPos);
-    static bool CheckOrderToSubPlayer(eEnterOrder orderID, eGroupPosition groupPos);
+                                       eDefensePosition defenderPosition, eGroupPosition group);
+    static bool CheckOrderToStartPlayer(eEnterOrder orderID, eDefensePosition defenderPosition, eGroupPosition group);
+    static bool CheckOrderToSubPlayer(eEnterOrder orderID, eGroupPosition group);
 
     static bool IsGroupToPitcher(eGroupPosition group) { return group == eGroupPosition::Pitcher; }
 

@@ -59,10 +59,10 @@ Vec2 KXHardKXT::GetPitchPosToAI(ePitchType, const std::vector<int>& aiLevels) {
 }
 Vec4 KXHardKXT::GetPitch(ePitchType, int aiLevel) {
     const std::vector<float> weights = ItemOf(Single::HardValue()->l_PitchPosAI, aiLevel);
-    const float drawn = KXUtil::RandomRange(0.0f, 100.0f);
+    const float roll = KXUtil::RandomRange(0.0f, 100.0f);
     float sum = 0;
     for (size_t i = 0; i < weights.size(); ++i)
-        if (drawn <= (sum += weights[i])) return Single::StrikeZone()->GetPitchArea(static_cast<int>(i));
+        if (roll <= (sum += weights[i])) return Single::StrikeZone()->GetPitchArea(static_cast<int>(i));
     return Single::StrikeZone()->GetPitchArea(0);
 }
 Vec2 KXHardKXT::GetPitchPos(Vec4 pitchAreaRange) {
@@ -72,8 +72,8 @@ Vec2 KXHardKXT::GetPitchPos(Vec4 pitchAreaRange) {
 Vec4 KXHardKXT::GetPitchDirectionToArriveOfType(ePitchType type) {
     using enum ePitchType;
     struct Row {
-        ePitchType eType;
-        Vec4 vBreak;  // to the side and up, at two stages of the flight; of a right-handed pitcher
+        ePitchType type;
+        Vec4 movement;  // to the side and up, at two stages of the flight; of a right-handed pitcher
     };
     static constexpr Row Rows[] = {
         {TwoSeam, {0, 0, -0.0072f, 0}},
@@ -103,10 +103,10 @@ Vec4 KXHardKXT::GetPitchDirectionToArriveOfType(ePitchType type) {
         {Eamon_Sweeper, {0.1f, -0.03f, 0.12f, -0.06f}},
     };
     for (const Row& row : Rows) {
-        if (row.eType != type) continue;
+        if (row.type != type) continue;
         const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
         const float side = pitcher && pitcher->m_pInfo->eThrowingHand() == eDirection::Right ? 1.0f : -1.0f;
-        return {row.vBreak.x * side, row.vBreak.y, row.vBreak.z * side, row.vBreak.w};
+        return {row.movement.x * side, row.movement.y, row.movement.z * side, row.movement.w};
     }
     return {};
 }

@@ -3,9 +3,9 @@
 
 namespace {
 struct ReleaseRow {
-    ePitchForm eFormToPitch;
-    Vec3 vRight;        // of a right-hander, metres from the mound
-    bool bMirrorDepth;  // a left-hander mirrors the depth too, not only the side
+    ePitchForm form;
+    Vec3 point;         // of a right-hander, metres from the mound
+    bool mirrorsDepth;  // a left-hander mirrors the depth too, not only the side
 };
 constexpr ReleaseRow Releases[] = {
     {ePitchForm::Over, {0.20004f, 1.57165f, 0.10124f}, false},
@@ -19,8 +19,8 @@ Vec3 KXHardKXT::GetPitchPos(ePitchForm formToPitch, eCheckPitchForm, eDirection 
     bool isLeft = throwDirection == eDirection::Left;
     if ((!isLeft && throwDirection != eDirection::Right) || bodyType < 1 || bodyType > BodyTypes) return {};
     for (const ReleaseRow& row : Releases)
-        if (row.eFormToPitch == formToPitch)
-            return isLeft ? row.vRight * Vec3{-1, 1, row.bMirrorDepth ? -1.0f : 1.0f} : row.vRight;
+        if (row.form == formToPitch)
+            return isLeft ? row.point * Vec3{-1, 1, row.mirrorsDepth ? -1.0f : 1.0f} : row.point;
     return {};
 }
 Vec3 KXHardKXT::GetPositionToStartPitch(ePitchForm formToPitch, eCheckPitchForm formToCheck, eDirection throwDirection,

@@ -158,20 +158,21 @@ eSoundID KXHardKXT::GetSound_FlyOut(eDefensePosition defenderPosition) {
     default: return SoundCommentary_CB_I_G_ALL_2;
     }
 }
-eSoundID KXHardKXT::GetSound_Safe_Steal(bool bisRelax) {
-    if (bisRelax) {
+eSoundID KXHardKXT::GetSound_Safe_Steal(bool isRelaxed) {
+    if (isRelaxed) {
         return AnyOf({SoundCommentary_AD_FT_TAG_S_1, SoundCommentary_AD_CS_TAG_S_1, SoundCommentary_AD_CS_TAG_S_2,
                       SoundCommentary_AD_FT_TAG_S_2});
     }
     return AnyOf({SoundCommentary_JD_SAFE_QU_1, SoundCommentary_JD_SAFE_QU_2, SoundCommentary_AD_CS_TAG_S_1,
                   SoundCommentary_AD_CS_TAG_S_2, SoundCommentary_AD_FT_TAG_S_2});
 }
-eSoundID KXHardKXT::GetSound_Safe(bool bisRelax) {
-    return bisRelax ? AnyOf({SoundCommentary_AD_FT_TAG_S_1, SoundCommentary_JD_SAFE_NM_1, SoundCommentary_JD_SAFE_NM_2})
-                    : AnyOf({SoundCommentary_JD_SAFE_QU_1, SoundCommentary_JD_SAFE_QU_2});
+eSoundID KXHardKXT::GetSound_Safe(bool isRelaxed) {
+    return isRelaxed
+               ? AnyOf({SoundCommentary_AD_FT_TAG_S_1, SoundCommentary_JD_SAFE_NM_1, SoundCommentary_JD_SAFE_NM_2})
+               : AnyOf({SoundCommentary_JD_SAFE_QU_1, SoundCommentary_JD_SAFE_QU_2});
 }
-eSoundID KXHardKXT::GetSound_MainSafe(bool bisRelax) {
-    return bisRelax ? GetSound_Safe(true) : SoundCommentary_JD_SAFE_QU_1;
+eSoundID KXHardKXT::GetSound_MainSafe(bool isRelaxed) {
+    return isRelaxed ? GetSound_Safe(true) : SoundCommentary_JD_SAFE_QU_1;
 }
 
 eSoundID KXHardKXT::GetSoundCMToAddScore(eEnterOrder runnerID) {
@@ -211,11 +212,11 @@ eSoundID KXHardKXT::GetSoundCMToHitOfOutFielder() {
     if (Abs(KXPhysicsKXT::GetAngleToPosition(ball->GetBoundPos(0))) > 40) return SoundCommentary_CB_O_HIT_L_3;
     SoundList sounds;
     const KXGameState* state = Single::GameState();
-    eDefensePosition defPos = state->GetCatchBallOfFirster();
-    if (const CatchBallInfo* catchInfo = state->GetCatchInfo(defPos)) {
+    eDefensePosition position = state->GetCatchBallOfFirster();
+    if (const CatchBallInfo* catchInfo = state->GetCatchInfo(position)) {
         const int Long = KXTimerKXT::GetRevisionAbility(34);  // ticks of flight
         if (std::abs(catchInfo->m_pBallHistory->m_iTic - ball->HitFlyInfo().m_iFrame) > Long) {
-            if (catchInfo->m_pBallHistory->m_vPos.z > GetPositionToCurDefender(defPos).z + 2)
+            if (catchInfo->m_pBallHistory->m_vPos.z > GetPositionToCurDefender(position).z + 2)
                 sounds.push_back(SoundCommentary_CB_O_HIT_g_1);
             if (ball->GetMaxHitHeight() >= 20) sounds.push_back(SoundCommentary_CB_O_HIT_F_4);
             Add(sounds, {SoundCommentary_CB_O_HIT_L_1, SoundCommentary_CB_O_HIT_L_2});
@@ -226,13 +227,13 @@ eSoundID KXHardKXT::GetSoundCMToHitOfOutFielder() {
     Add(sounds, {SoundCommentary_CB_O_HIT_F_2, SoundCommentary_CB_O_HIT_F_3});
     return AnyOf(sounds);
 }
-eSoundID KXHardKXT::GetSoundCMToHits(eDefensePosition defPos, Vec3 boundPos, float maxHeight) {
+eSoundID KXHardKXT::GetSoundCMToHits(eDefensePosition position, Vec3 boundPos, float maxHeight) {
     const float angle = KXPhysicsKXT::GetAngleToPosition(boundPos), aside = Abs(angle), distance = boundPos.Length();
     const bool isRight = angle > 0, isHigh = maxHeight > 18;
     const bool isAtLine = aside > 35, isBetween = aside > 10 && aside < 35, isCentral = aside < 10;
     SoundList sounds;
-    if (defPos == eDefensePosition::BASE2) sounds.push_back(SoundCommentary_HB_I_L_2B_1);
-    if (defPos == eDefensePosition::SHORTSTOP) sounds.push_back(SoundCommentary_HB_I_L_SS_1);
+    if (position == eDefensePosition::BASE2) sounds.push_back(SoundCommentary_HB_I_L_2B_1);
+    if (position == eDefensePosition::SHORTSTOP) sounds.push_back(SoundCommentary_HB_I_L_SS_1);
     if (distance < 50 && isHigh && distance > 30) {
         sounds.push_back(isRight ? SoundCommentary_HB_O_F_RM_2 : SoundCommentary_HB_O_F_LM_2);
     } else if (distance < 50) {

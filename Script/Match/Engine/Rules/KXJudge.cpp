@@ -122,12 +122,12 @@ void KXJudge::CancleCloseHitter() {
     m_bIsEndHitterBox = false;
     m_bIsKeepHitter = true;
 }
-void KXJudge::SetHitterSwing(eEnterOrder hitterID, bool hits, bool isBunt) {
+void KXJudge::SetHitterSwing(eEnterOrder hitterID, bool isHit, bool isBunt) {
     m_bIsBunt = isBunt;
     m_bIsSwing = !isBunt;
-    m_bIsStrike = !hits;
-    m_bIsHit = hits;
-    if (!hits) return;
+    m_bIsStrike = !isHit;
+    m_bIsHit = isHit;
+    if (!isHit) return;
     if (KXActor* hitter = Single::Engine()->GetActorToAttacker(hitterID))
         (isBunt ? hitter->RecordToHitter.IsBuntHit : hitter->RecordToHitter.IsSwingHit) = true;
     CloseHitter();

@@ -34,7 +34,7 @@ public:
     void ResetBallList();
 
     // ---- the pitch
-    void SetHitterSwing(eEnterOrder hitterID, bool hits, bool isBunt);
+    void SetHitterSwing(eEnterOrder hitterID, bool isHit, bool isBunt);
     void SetCatcherCatchToPitchBall(eEnterOrder hitterID, Vec3 ballArrivalPos, bool isError);
     bool IsStrikeToPos(Vec3 pos) const;
     static bool IsStrikeToPos(Vec4 rect, Vec3 pos);  // left, bottom, right, top; edges included

@@ -13,8 +13,8 @@
 #include "Script/Network/Messages/Peer.h"
 
 namespace {
-bool Has(const std::vector<eEnterOrder>& list, eEnterOrder order) {
-    return std::find(list.begin(), list.end(), order) != list.end();
+bool Has(const std::vector<eEnterOrder>& list, eEnterOrder orderID) {
+    return std::find(list.begin(), list.end(), orderID) != list.end();
 }
 }  // namespace
 

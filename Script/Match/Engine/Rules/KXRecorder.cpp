@@ -133,9 +133,9 @@ void WriteOutsOfPlay(KXActor* hitter, KXActor* pitcher) {
 }
 int RunsBattedIn(const HitterRecordValue& record) {
     const KXGameState* state = Single::GameState();
-    const bool counts = state->m_iOutCountToOneHitter <= 1 && !record.IsAvoidDefenseError &&
-                        (record.IsHit() || record.IsFourBall || record.IsDeadBall);
-    return counts ? state->m_iScoreCountToOneHitter : 0;
+    const bool isCounted = state->m_iOutCountToOneHitter <= 1 && !record.IsAvoidDefenseError &&
+                           (record.IsHit() || record.IsFourBall || record.IsDeadBall);
+    return isCounted ? state->m_iScoreCountToOneHitter : 0;
 }
 }  // namespace
 
@@ -276,36 +276,36 @@ void KXRecorder::WriteRecordToThrowError(KXActor* defender, bool savesBatter) {
 
 // ---- substitutions
 
-void KXRecorder::ChangeHitter(KXActor* leaves, KXActor* comesIn, KXTeam*) {
-    if (!leaves || !comesIn) return;
-    leaves->RecordToHitter.Initialize();
-    comesIn->RecordToHitter.Initialize();
-    WriteRecordToPlayCount(comesIn, eActorType::Hitter);
-    comesIn->RecordToHitter.iEnterOutCount = Single::GameState()->m_iOutCount;
-    comesIn->RecordToHitter.iChangeBeforeStrikeCount = Single::GameState()->m_iStrikeCount;
-    comesIn->RecordToHitter.eWhoChangeBeforeHitter = leaves->m_pInfo->PlayerSeq;
+void KXRecorder::ChangeHitter(KXActor* outgoing, KXActor* incoming, KXTeam*) {
+    if (!outgoing || !incoming) return;
+    outgoing->RecordToHitter.Initialize();
+    incoming->RecordToHitter.Initialize();
+    WriteRecordToPlayCount(incoming, eActorType::Hitter);
+    incoming->RecordToHitter.iEnterOutCount = Single::GameState()->m_iOutCount;
+    incoming->RecordToHitter.iChangeBeforeStrikeCount = Single::GameState()->m_iStrikeCount;
+    incoming->RecordToHitter.eWhoChangeBeforeHitter = outgoing->m_pInfo->PlayerSeq;
 }
-void KXRecorder::ChangeRunner(KXActor*, KXActor* comesIn, KXTeam*) {
-    WriteRecordToPlayCount(comesIn, eActorType::Runner);
+void KXRecorder::ChangeRunner(KXActor*, KXActor* incoming, KXTeam*) {
+    WriteRecordToPlayCount(incoming, eActorType::Runner);
 }
-void KXRecorder::ChangePitcher(KXActor* leaves, KXActor* comesIn, KXTeam* team) {
-    if (!leaves || !comesIn || !team) return;
+void KXRecorder::ChangePitcher(KXActor* outgoing, KXActor* incoming, KXTeam* team) {
+    if (!outgoing || !incoming || !team) return;
     const KXGameState* state = Single::GameState();
-    PitcherRecordValue& oldRecord = leaves->RecordToPitcher;
+    PitcherRecordValue& oldRecord = outgoing->RecordToPitcher;
     oldRecord.iExitInning = Inning();
-    oldRecord.IsWinPitcher = CheckToWinPitcherOfStartPitcher(leaves, team);
-    WriteRecordToHoldChangePitcher(leaves, team);
+    oldRecord.IsWinPitcher = CheckToWinPitcherOfStartPitcher(outgoing, team);
+    WriteRecordToHoldChangePitcher(outgoing, team);
 
-    team->m_lstPitcher.push_back(comesIn);
-    WriteRecordToPlayCount(comesIn, eActorType::Pitcher);
-    PitcherRecordValue& newRecord = comesIn->RecordToPitcher;
+    team->m_lstPitcher.push_back(incoming);
+    WriteRecordToPlayCount(incoming, eActorType::Pitcher);
+    PitcherRecordValue& newRecord = incoming->RecordToPitcher;
     const int pitches = newRecord.iPitchCount;  // more than 0 if the relay's record has told them already
     newRecord.Initialize();
     newRecord.iPitchCount = pitches;
     newRecord.iEnterInning = Inning();
     newRecord.iChangeBeforeBallCount = state->m_iBallCount;
     newRecord.iChangeBeforeStrikeCount = state->m_iStrikeCount;
-    newRecord.eWhoChangeBeforePitcher = leaves->m_pInfo->PlayerSeq;
+    newRecord.eWhoChangeBeforePitcher = outgoing->m_pInfo->PlayerSeq;
     newRecord.iEnterToDiffScore = state->GetDiffScore(false);
     newRecord.IsHold = newRecord.iEnterToDiffScore > 0;
     newRecord.iEnterToRunnerCnt = state->GetRunnerCount();
@@ -363,23 +363,23 @@ KXActor* KXRecorder::WriteToWinPitcher(KXTeam* team) {
     KXActor* starter = team->GetActorToStartPitcher();
     const bool starterWins =
         starter && (starter == team->GetActorToLastPitcher() || starter->RecordToPitcher.IsWinPitcher);
-    KXActor* winner = starterWins ? starter : nullptr;
+    KXActor* winningPitcher = starterWins ? starter : nullptr;
     std::vector<KXActor*> relievers = team->m_lstPitcher;
     std::erase_if(relievers, [=](const KXActor* pitcher) {
         return pitcher == starter || pitcher->m_pInfo->ServerPitcherRecord.iHolds > 0;
     });
-    if (!winner)
+    if (!winningPitcher)
         for (KXActor* pitcher : relievers)
-            if (pitcher->RecordToPitcher.IsTurnAround) winner = pitcher;
-    if (!winner && !relievers.empty())
-        winner = *std::max_element(relievers.begin(), relievers.end(), [](const KXActor* a, const KXActor* b) {
+            if (pitcher->RecordToPitcher.IsTurnAround) winningPitcher = pitcher;
+    if (!winningPitcher && !relievers.empty())
+        winningPitcher = *std::max_element(relievers.begin(), relievers.end(), [](const KXActor* a, const KXActor* b) {
             return a->RecordToPitcher.iPitchCount < b->RecordToPitcher.iPitchCount;
         });
-    if (!winner) return nullptr;
-    Write(winner, P::Wins);
-    winner->RecordToPitcher.IsHold = false;
-    team->Info()->SetWinPitcher(OrderOf(winner));
-    return winner;
+    if (!winningPitcher) return nullptr;
+    Write(winningPitcher, P::Wins);
+    winningPitcher->RecordToPitcher.IsHold = false;
+    team->Info()->SetWinPitcher(OrderOf(winningPitcher));
+    return winningPitcher;
 }
 void KXRecorder::WriteRecordToPitcher() {
     KXTeam *winner = Single::Engine()->GetTeamToWin(), *loser = Single::Engine()->GetTeamToLose();

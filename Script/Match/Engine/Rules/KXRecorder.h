@@ -19,9 +19,9 @@ public:
     void WriteRecordToThrowError(KXActor* defender, bool savesBatter);
     void WriteRecordToError(KXActor* defender);
 
-    void ChangeHitter(KXActor* leaves, KXActor* comesIn, KXTeam* team);
-    void ChangeRunner(KXActor* leaves, KXActor* comesIn, KXTeam* team);
-    void ChangePitcher(KXActor* leaves, KXActor* comesIn, KXTeam* team);
+    void ChangeHitter(KXActor* outgoing, KXActor* incoming, KXTeam* team);
+    void ChangeRunner(KXActor* outgoing, KXActor* incoming, KXTeam* team);
+    void ChangePitcher(KXActor* outgoing, KXActor* incoming, KXTeam* team);
 
     void WriteRecordToHoldPitcher(KXTeam* team);  // of all but who pitches
     void WriteRecordToPitcher();                  // at the end of the game: win, save, holds, loss

@@ -135,8 +135,8 @@ float CameraController::ZoomedFOV() const {
 
 const KXActor* CameraController::GetWinner() {
     const KXGameEngineKXT& match = *Single::Engine();
-    const bool defenders = match.GetTeamToDefense()->IsHome() == Single::GameState()->IsWinToHome();
-    return defenders ? match.GetActorToPitcher() : match.GetActorToNowHitter();
+    const bool hasDefenseWon = match.GetTeamToDefense()->IsHome() == Single::GameState()->IsWinToHome();
+    return hasDefenseWon ? match.GetActorToPitcher() : match.GetActorToNowHitter();
 }
 
 Vec3 CameraController::TargetPos() const {

@@ -229,8 +229,8 @@ const CameraShot* CameraController::GetNextFielderShot(Vec3 man, Vec3 place, KXB
     constexpr float Apart = 0.85f;                       // of the widest lens: man and ball hardly fit together
     constexpr float Legs = 7;                            // metres a second
     const auto isDue = [&](Vec3 who, Vec3 at) {
-        const bool parts = at.y < High && Angle((at - place).Flat(), (who - place).Flat()) > m_shot->zoomTo * Apart;
-        return parts || Dot(at.Flat() - who, m_awayFromBall) > Past;
+        const bool isApart = at.y < High && Angle((at - place).Flat(), (who - place).Flat()) > m_shot->zoomTo * Apart;
+        return isApart || Dot(at.Flat() - who, m_awayFromBall) > Past;
     };
     const auto isDueSoon = [&] {  // a shot over his shoulder would only flash up
         const Vec3 meet = Single::GameState()->GetCatchPosOfFirster();

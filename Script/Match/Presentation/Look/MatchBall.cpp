@@ -134,12 +134,12 @@ Vec3 MatchBall::PlaceInHand(StadiumView& view, Vec3 otherwise) {
 // Batters load as the pitch comes; gloves reach for a ball that is near.
 void MatchBall::MeetIt(StadiumPicture::Figure& figure) const {
     const ePoseKind kind = figure.pose.kind;
-    const bool pitch = IsPitch(m_now.state);
-    if (pitch && kind == ePoseKind::BatWait && m_shownAt.z < LoadFrom) {
+    const bool isPitch = IsPitch(m_now.state);
+    if (isPitch && kind == ePoseKind::BatWait && m_shownAt.z < LoadFrom) {
         figure.pose.kind = ePoseKind::BatLoad;
         figure.pose.phase = Clamp01((LoadFrom - m_shownAt.z) / (LoadFrom - LoadedAt));
     }
-    if (pitch && figure.look.role == eFigureRole::Catcher && kind == ePoseKind::Crouch && m_shownAt.z < 3)
+    if (isPitch && figure.look.role == eFigureRole::Catcher && kind == ePoseKind::Crouch && m_shownAt.z < 3)
         figure.pose.kind = ePoseKind::CrouchCatch;
     const bool catches = (kind >= ePoseKind::CatchHigh && kind <= ePoseKind::Stretch) ||
                          kind == ePoseKind::CrouchCatch || kind == ePoseKind::Block;

@@ -48,8 +48,8 @@ bool MatchCamera::ShowsHeadAlone(const StadiumPicture::Figure& figure) const {
 bool MatchCamera::IsInTheWay(const StadiumPicture::Figure& figure) const {
     constexpr float BehindPitcher = 21, BesidePitcher = 5, BeforeLens = 3, BeforeBase = 12.5f;  // metres
     constexpr float BeforeFielder = 0.6f;  // of the way to the man who plays the ball
-    const bool umpire = figure.look.role == eFigureRole::Umpire;
-    const bool behindPlate = figure.look.role == eFigureRole::Catcher || (umpire && figure.at.z < 0);
+    const bool isUmpire = figure.look.role == eFigureRole::Umpire;
+    const bool behindPlate = figure.look.role == eFigureRole::Catcher || (isUmpire && figure.at.z < 0);
     const float depth = DepthOf(figure.at);
     const KXActor* man = CameraController::GetFielder();
     if (depth > -2 && depth < BeforeLens) return true;
@@ -62,11 +62,11 @@ bool MatchCamera::IsInTheWay(const StadiumPicture::Figure& figure) const {
     case eMatchShot::LookUp:
     case eMatchShot::HomeRun:
     case eMatchShot::Trot: return behindPlate;
-    case eMatchShot::WinningRun: return umpire;
-    case eMatchShot::Outfield: return umpire || (man && depth < DepthOf(man->GetPosition(true)) * BeforeFielder);
-    case eMatchShot::OnBase: return umpire || ShowsHeadAlone(figure);
+    case eMatchShot::WinningRun: return isUmpire;
+    case eMatchShot::Outfield: return isUmpire || (man && depth < DepthOf(man->GetPosition(true)) * BeforeFielder);
+    case eMatchShot::OnBase: return isUmpire || ShowsHeadAlone(figure);
     case eMatchShot::Field: return depth > 0 && ShowsHeadAlone(figure);
-    case eMatchShot::Base: return umpire && depth < BeforeBase;
+    case eMatchShot::Base: return isUmpire && depth < BeforeBase;
     default: return false;
     }
 }

@@ -202,7 +202,7 @@ void MatchFigures::NoteTeam(const KXTeam& team) {
     const KXActor* catcher = IsPlay(Single::GameStep()->GetCurrentStep())
                                  ? Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER)
                                  : nullptr;
-    for (const auto& [order, actor] : team.m_dicActorToEnter) {
+    for (const auto& [orderID, actor] : team.m_dicActorToEnter) {
         if (!actor || !actor->Body()) continue;
         const bool crouches = actor == catcher && !actor->IsActiveActor();
         if (!crouches && !actor->IsActiveActor()) continue;
@@ -307,9 +307,9 @@ bool MatchFigures::WalksOff(const Person& person) const {
 
 Vec3 MatchFigures::WayOf(const Person& person) {
     const ePoseKind kind = person.figure.pose.kind;
-    const bool runs = kind == ePoseKind::Run && person.figure.look.role == eFigureRole::Runner;
+    const bool isRunning = kind == ePoseKind::Run && person.figure.look.role == eFigureRole::Runner;
     const bool slides = kind >= ePoseKind::SlideFeet && kind <= ePoseKind::GetUp;
-    return runs || slides ? person.now.at - person.before.at : Vec3{};
+    return isRunning || slides ? person.now.at - person.before.at : Vec3{};
 }
 
 // Two who would stand in each other are pushed apart; a few rounds settle a crowd at a base.

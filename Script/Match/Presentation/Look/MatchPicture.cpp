@@ -112,9 +112,9 @@ void MatchPicture::ShowFlight() {
     StadiumPicture& picture = m_view->picture;
     StadiumPicture::Ball& ball = picture.ball;
     const eMatchShot shot = m_camera.Shot();
-    const bool pitch = ball.trail == eBallTrail::Pitch;
-    ball.radius = pitch ? 0 : m_camera.BallRadius(ball.at);
-    if (shot == eMatchShot::Pitching && !pitch) ball.trail = eBallTrail::None;  // it comes straight at the lens
+    const bool isPitch = ball.trail == eBallTrail::Pitch;
+    ball.radius = isPitch ? 0 : m_camera.BallRadius(ball.at);
+    if (shot == eMatchShot::Pitching && !isPitch) ball.trail = eBallTrail::None;  // it comes straight at the lens
     if (ball.trail == eBallTrail::HomeRun && !ball.shown && shot != eMatchShot::HomeRun) ball.trail = eBallTrail::None;
     const KXBall* flying = Single::Engine()->GetCurrentBall();
     ball.plumbLine = (shot == eMatchShot::Field || shot == eMatchShot::Outfield) && flying && flying->IsFlyBall();
@@ -133,13 +133,13 @@ void MatchPicture::ShowHomeRun() {
     StadiumPicture& picture = m_view->picture;
     const int32_t id = MatchFigures::IdOf(Single::Engine()->GetActorToNowHitter(false));
     const auto batter = std::ranges::find(picture.figures, id, &StadiumPicture::Figure::id);
-    const bool swings = batter != picture.figures.end() && batter->look.role == eFigureRole::Batter;
-    if (swings) m_batter = *batter;
+    const bool isBatting = batter != picture.figures.end() && batter->look.role == eFigureRole::Batter;
+    if (isBatting) m_batter = *batter;
     if (m_camera.Shot() != eMatchShot::HomeRun) return picture.greatSun.reset();
     KXBall* ball = Single::Engine()->GetCurrentBall();
     if (!picture.greatSun && ball && ball->IsState(eBallState::HitToFly))
         picture.greatSun = ball->HitFlyInfo().DecisionBoundPos().Flat().Normalized() + Axis::Up * SunAbove;
-    if (!m_batter || m_batter->id != id || (swings && batter->pose.kind == ePoseKind::Swing)) return;
+    if (!m_batter || m_batter->id != id || (isBatting && batter->pose.kind == ePoseKind::Swing)) return;
     m_batter->pose = {.kind = ePoseKind::Watch};
     if (batter != picture.figures.end()) picture.figures.erase(batter);
     picture.figures.push_back(*m_batter);

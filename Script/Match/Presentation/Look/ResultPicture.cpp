@@ -59,7 +59,7 @@ void ResultPicture::Complete(std::vector<StadiumPicture::Figure>& shown, const K
                              std::span<const StadiumPicture::Figure> elsewhere) {
     if (shown.size() == std::size(Spots)) return;
     const TeamLook dress = LookOfTeam(team);
-    for (const auto& [order, actor] : team.m_dicActorToEnter) {
+    for (const auto& [orderID, actor] : team.m_dicActorToEnter) {
         if (shown.size() == std::size(Spots)) return;
         const int32_t id = MatchFigures::IdOf(actor);
         if (!actor || std::ranges::count(shown, id, &StadiumPicture::Figure::id) > 0 ||
@@ -78,10 +78,10 @@ const KXActor* ResultPicture::GetWinner() {
         return batter && judge.IsHomeInPlayer(batter->Info()->eOrderID) ? batter : nullptr;
     }
     const auto& pending = judge.m_pScoreKeepInfo;
-    const eEnterOrder order = state.IsWinToAttacker() ? state.m_eTurnAroundRunner
-                              : pending.empty()       ? eEnterOrder::NONE
-                                                      : pending.front();
-    return order == eEnterOrder::NONE ? nullptr : Single::Engine()->GetActorToAttacker(order);
+    const eEnterOrder orderID = state.IsWinToAttacker() ? state.m_eTurnAroundRunner
+                                : pending.empty()       ? eEnterOrder::NONE
+                                                        : pending.front();
+    return orderID == eEnterOrder::NONE ? nullptr : Single::Engine()->GetActorToAttacker(orderID);
 }
 
 // He hops on to the plate, wherever the match has him run on to.

@@ -25,10 +25,10 @@ bool IsFirstBatter() {
 }
 
 struct StepSound {
-    eGameStep eStep;
-    eSoundType eType;
-    eSoundID eID;  // None: the sound manager's choice for the step
-    bool (*pIf)() = nullptr;
+    eGameStep step;
+    eSoundType type;
+    eSoundID id;  // None: the sound manager's choice for the step
+    bool (*condition)() = nullptr;
 };
 constexpr StepSound StepSounds[] = {
     {eGameStep::EnterHitter, eSoundType::SoundSpectator, eSoundID::None},
@@ -45,9 +45,9 @@ constexpr StepSound StepSounds[] = {
 };
 
 struct MomentSound {
-    eMatchMoment eMoment;
-    eSoundType eType;
-    eSoundID eID;
+    eMatchMoment moment;
+    eSoundType type;
+    eSoundID id;
 };
 constexpr MomentSound MomentSounds[] = {
     {eMatchMoment::FoulRuled, eSoundType::SoundReferee, eSoundID::SoundReferee_Voice_Foul},
@@ -62,10 +62,10 @@ constexpr StepSet LeavesMound{eGameStep::ChangeTurns, eGameStep::EnterPitcher, e
 
 void Play(const StepSound& row) {
     SoundManagerKXT* sound = Single::Sound();
-    if (row.eID == eSoundID::None) return sound->CheckSoundDecision(row.eType, row.eStep);
-    if (row.eType == eSoundType::SoundCheer) sound->PlayOneShotSoundCheer(row.eID);
-    if (row.eType == eSoundType::SoundReferee) sound->PlayOneShotSoundReferee(row.eID);
-    if (row.eType == eSoundType::SoundSpectator) sound->PlayOneShotSoundSpectator(row.eID);
+    if (row.id == eSoundID::None) return sound->CheckSoundDecision(row.type, row.step);
+    if (row.type == eSoundType::SoundCheer) sound->PlayOneShotSoundCheer(row.id);
+    if (row.type == eSoundType::SoundReferee) sound->PlayOneShotSoundReferee(row.id);
+    if (row.type == eSoundType::SoundSpectator) sound->PlayOneShotSoundSpectator(row.id);
 }
 
 }  // namespace
@@ -92,13 +92,13 @@ void MatchSounds::OnStep(const OnChangeStepEvent& event) {
     Single::Sound()->CheckSoundDecision(eSoundType::SoundMainBGM, event.NextStep);
     Single::Sound()->HoldBreath(Suspense.Has(event.NextStep));
     for (const StepSound& row : StepSounds)
-        if (row.eStep == event.NextStep && (!row.pIf || row.pIf())) Play(row);
+        if (row.step == event.NextStep && (!row.condition || row.condition())) Play(row);
 }
 
 void MatchSounds::OnMoment(const OnMatchMomentEvent& event) {
     ShowDice scope;
     for (const MomentSound& row : MomentSounds)
-        if (row.eMoment == event.eMoment) Play({eGameStep::None, row.eType, row.eID});
+        if (row.moment == event.eMoment) Play({eGameStep::None, row.type, row.id});
     if (event.eMoment == eMatchMoment::HomeRunFlies) Single::Sound()->Hush(BeforeTheBand);
     if (std::ranges::count(Vibrations, event.eMoment) > 0) Single::Vibrate()->SetVibrate();
 }

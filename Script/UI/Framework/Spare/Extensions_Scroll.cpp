@@ -44,8 +44,8 @@ Vec2 WayTo(ScrollView& view, Vec3 point, Vec3 term, Vec2 aim, float fromLeft) {
     return {view.MovesHorizontally() ? aim.x - x : 0, view.MovesVertically() ? aim.y - local.y : 0};
 }
 struct View {  // in the panel's space
-    Vec2 vMiddle;
-    float fLeft;
+    Vec2 middle;
+    float left;
 };
 View ViewOf(const Panel& panel, float worldOffset = 0) {
     const Corners corners = panel.WorldCorners();
@@ -62,17 +62,17 @@ void Extensions::SetScrollPosition(ScrollView& view, Vec3 pos, Vec3 term, float 
     Panel& panel = *view.GetPanel();
     const View at = ViewOf(panel, xOffset);
     constexpr float Strength = 4;
-    Spring::StartPanel(panel.Object(), Moved(panel, WayTo(view, pos, term, {at.fLeft, at.vMiddle.y}, 0)), Strength);
+    Spring::StartPanel(panel.Object(), Moved(panel, WayTo(view, pos, term, {at.left, at.middle.y}, 0)), Strength);
 }
 void Extensions::SetScrollPositionToCenter(ScrollView& view, Vec3 pos, Vec3 term, float xOffset, float strength) {
     Panel& panel = *view.GetPanel();
     const View at = ViewOf(panel);
-    const Vec2 aim{at.vMiddle.x + xOffset, at.vMiddle.y};
-    Spring::StartPanel(panel.Object(), Moved(panel, WayTo(view, pos, term, aim, at.fLeft - aim.x)), strength);
+    const Vec2 aim{at.middle.x + xOffset, at.middle.y};
+    Spring::StartPanel(panel.Object(), Moved(panel, WayTo(view, pos, term, aim, at.left - aim.x)), strength);
 }
 void Extensions::SetPosition(ScrollView& view, Vec3 pos, Vec3 term, float) {
     const View at = ViewOf(*view.GetPanel());
-    view.GetPanel()->Slide(WayTo(view, pos, term, at.vMiddle, at.fLeft - at.vMiddle.x));
+    view.GetPanel()->Slide(WayTo(view, pos, term, at.middle, at.left - at.middle.x));
 }
 
 // ---- what is seen

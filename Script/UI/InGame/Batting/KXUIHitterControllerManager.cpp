@@ -59,15 +59,15 @@ static bool IsReadyDue() {
 
 void KXUIHitterControllerManager::ShowControls() const {
     const eHitterControl type = ControllType();
-    const bool bunts = type >= Bunt, isPowerOn = Single::GameState()->IsPowerOn();
+    const bool isBunting = type >= Bunt, isPowerOn = Single::GameState()->IsPowerOn();
     const bool awaitsReady = IsReadyDue();
     m_pButtons->SetActiveToReady(awaitsReady);
     m_pButtons->SetSwingBtn(!awaitsReady && type < OneHand);
     Show(&m_pOneHandSwing->Object(), !awaitsReady && type == OneHand);
     Show(&m_cUIBuntJoystick->Object(), !awaitsReady && type == BuntDetail);
     // Each pitch begins with the bat in the middle.
-    const bool aims = !awaitsReady && (type != AutoTwoHand || isPowerOn);
-    Show(&m_pJoystick->Object(), type != OneHand && (aims || Skills().IsJoystickManual()));
+    const bool isAiming = !awaitsReady && (type != AutoTwoHand || isPowerOn);
+    Show(&m_pJoystick->Object(), type != OneHand && (isAiming || Skills().IsJoystickManual()));
     Show(&m_cUIBatDirectionJoystick->Object(),
          !awaitsReady && type == TwoHand && !tray->ActiveSelf() && !Skills().IsPitchGuessOpen());
     Show(bunt, Port().IsAllowed(eCtrlOrder::Bunt));
@@ -75,12 +75,12 @@ void KXUIHitterControllerManager::ShowControls() const {
     Show(style, Port().IsAllowed(eCtrlOrder::HitterControl));
     // The tutorial decides about it after Ready.
     Show(powerSwing, Port().IsAllowed(eCtrlOrder::Power) && (!awaitsReady || ShowsHints()));
-    Show(m_goBuntSelect, bunts);
-    Show(m_goAimSelect, !bunts && type != AutoTwoHand);
+    Show(m_goBuntSelect, isBunting);
+    Show(m_goAimSelect, !isBunting && type != AutoTwoHand);
     Show(m_goPowerSelect, isPowerOn);
     Close(bunt, isPowerOn);
-    Close(aim, isPowerOn || bunts);
-    Close(powerSwing, bunts);
+    Close(aim, isPowerOn || isBunting);
+    Close(powerSwing, isBunting);
 
     const bool waits = IsStep(GameSteps::Waiting);
     Close(style, !waits);
@@ -98,14 +98,15 @@ void KXUIHitterControllerManager::ShowHints() {
     const bool isOneHanded = ControllType() == OneHand;
     int& seen = isOneHanded ? m_iSeenWithOneHand : m_iPitchesSeen;
     seen += std::exchange(m_bPitchFlies, flies) && !flies;
-    const bool bunts = ControllType() >= Bunt, guided = ShowsHints() && Single::StrikeZone()->IsShowGuidedBall();
-    const bool showsHint = guided && !bunts && seen < Learned && IsStep({eGameStep::StartPitch, eGameStep::Pitching});
+    const bool isBunting = ControllType() >= Bunt, guided = ShowsHints() && Single::StrikeZone()->IsShowGuidedBall();
+    const bool showsHint =
+        guided && !isBunting && seen < Learned && IsStep({eGameStep::StartPitch, eGameStep::Pitching});
     Show(m_pHintSwing, showsHint && !isOneHanded);
     Show(m_pHintOneHand, showsHint && isOneHanded);
     // The prompt for Ready and the word that the other player isn't ready lie in the indicator's place.
     const bool readied = !IsReadyDue() && Facts().eWait == ePvPWaitType::None;
     Show(m_goSBGuideIndicator, guided && !showsHint && readied);
-    Show(m_pHintBunt, bunts && readied && IsStep(GameSteps::Waiting));
+    Show(m_pHintBunt, isBunting && readied && IsStep(GameSteps::Waiting));
     const bool hasRunners = m_pStealManager->UpdateToButton();
     Show(m_pHintSteal, hasRunners && IsReadyDue());
 }

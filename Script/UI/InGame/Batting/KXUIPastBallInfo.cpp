@@ -59,10 +59,10 @@ void KXUIPastBallInfo::SetTimingBar() {
     if (!m_goTimingBar || !hitter || !hitter->m_pHitInfo || !hitter->m_pHitInfo->m_pHitData) return;
     const float angle =
         KXPhysicsKXT::GetAngleToPosition(hitter->m_pHitInfo->m_pHitData->m_vDirection, Axis::Forward, true);
-    float late = (angle + 45) / -90 + 1;
-    if (hitter->IsLeftHand()) late = 1 - late;
+    float lateness = (angle + 45) / -90 + 1;
+    if (hitter->IsLeftHand()) lateness = 1 - lateness;
     constexpr float Length = 134;
-    m_goTimingBar->place.SetLocalPosition({(Clamp01(late) - 0.5f) * Length, 0, 0});
+    m_goTimingBar->place.SetLocalPosition({(Clamp01(lateness) - 0.5f) * Length, 0, 0});
 }
 void KXUIPastBallInfo::SetJustTiming() {
     constexpr float UnitsOfPoint = 1.8f;

@@ -36,7 +36,7 @@ const KXActor* KXUIEnterHitterManager_Vexor::Player() const {
     if (KXUIInGame_ReplaceSet::IsExpanded()) return nullptr;
     const auto& change = Facts().cSubstitution;
     if (!change) return KXUIEnterHitterManager::Player();
-    return MatchFacts::IsOnMound(*change->pComesIn) ? nullptr : change->pComesIn.Get();
+    return MatchFacts::IsOnMound(*change->pIncoming) ? nullptr : change->pIncoming.Get();
 }
 
 const KXUIEnterHitterManager::RecordTexts* KXUIEnterHitterManager_Vexor::Record() const {

@@ -33,7 +33,7 @@ const KXActor* KXUIEnterPitcherManager_Vexor::Player() const {
     if (KXUIInGame_ReplaceSet::IsExpanded()) return nullptr;
     const auto& change = Facts().cSubstitution;
     if (!change) return KXUIEnterPitcherManager::Player();
-    return MatchFacts::IsOnMound(*change->pComesIn) ? change->pComesIn.Get() : nullptr;
+    return MatchFacts::IsOnMound(*change->pIncoming) ? change->pIncoming.Get() : nullptr;
 }
 
 const KXUIEnterPitcherManager::RecordTexts* KXUIEnterPitcherManager_Vexor::Record() const {

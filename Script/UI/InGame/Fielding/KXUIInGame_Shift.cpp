@@ -15,9 +15,9 @@
 namespace {
 // In the order of the menu. Sides are named as the pitcher's camera sees them: left field lies at its right.
 struct Entry {
-    eSimulCtrlShift eShift;
-    std::string_view strIcon;
-    eString eName;
+    eSimulCtrlShift shift;
+    std::string_view icon;
+    eString name;
 };
 constexpr Entry Entries[] = {
     {eSimulCtrlShift::Base, "shift_default", eString::Vexor_Ingame_BT_Shift_Name_Basic},
@@ -53,11 +53,11 @@ void KXUIInGame_Shift::SelectShift(eSimulCtrlShift shift, bool activeEffect) {
     if (activeEffect && !Port().Shift(shift)) return;
     if (activeEffect) ShowEffect(shift);
     for (size_t i = 0; i < std::size(Entries); ++i) {
-        const bool on = Entries[i].eShift == shift;
+        const bool on = Entries[i].shift == shift;
         if (i < m_arrayOn.size() && m_arrayOn[i]) m_arrayOn[i]->SetActive(on);
         if (!on) continue;
-        if (m_shiftIcon) m_shiftIcon->sprite = Entries[i].strIcon;
-        if (m_shiftLabel) m_shiftLabel->SetText(Extensions::Get(Entries[i].eName));
+        if (m_shiftIcon) m_shiftIcon->sprite = Entries[i].icon;
+        if (m_shiftLabel) m_shiftLabel->SetText(Extensions::Get(Entries[i].name));
     }
 }
 

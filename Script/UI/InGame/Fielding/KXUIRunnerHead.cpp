@@ -64,10 +64,10 @@ void KXUIRunnerHead::SetName(std::string_view name, Color color) {
 }
 
 void KXUIRunnerHead::SetActiveIcon(const KXActionHitter* runner) {
-    const bool runs = runner && !Single::GameState()->IsSafeRunner(runner->Info()->eOrderID);
+    const bool isOffBase = runner && !Single::GameState()->IsSafeRunner(runner->Info()->eOrderID);
     const auto Goes = [&](eStateToRunner lead) { return runner->IsStateToRunning() || runner->IsState(lead); };
-    SetActiveIconToTurn(runs && runner->IsBackRun() && Goes(eStateToRunner::Lead_LeftSideStep));
-    SetActiveIconToAdvance(runs && runner->IsFrontRun() && Goes(eStateToRunner::Lead_RightSideStep));
+    SetActiveIconToTurn(isOffBase && runner->IsBackRun() && Goes(eStateToRunner::Lead_LeftSideStep));
+    SetActiveIconToAdvance(isOffBase && runner->IsFrontRun() && Goes(eStateToRunner::Lead_RightSideStep));
 }
 void KXUIRunnerHead::SetActiveIconToTurn(bool isActive) { Show(m_pIConTurn, isActive); }
 void KXUIRunnerHead::SetActiveIconToAdvance(bool isActive) { Show(m_pIConAdvance, isActive); }

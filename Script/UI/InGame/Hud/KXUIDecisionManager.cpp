@@ -18,8 +18,8 @@ using enum eDecisionUnit;
 
 // Hits, bounces and errors have no banner.
 constexpr struct {
-    eDecisionUnit eType;
-    Ref<KXUIDecision_Unit> T::*pUnit;
+    eDecisionUnit type;
+    Ref<KXUIDecision_Unit> T::*unit;
 } Slots[] = {{Ball, &T::m_pBall},
              {BaseOnBall, &T::m_pBaseOnBall},
              {DeadBall, &T::m_pHitByPitch},
@@ -59,7 +59,7 @@ void KXUIDecisionManager::OnCreate() {
 bool KXUIDecisionManager::IsWanted() const { return !Single::Camera()->FilmsWinningRun(); }
 KXUIDecision_Unit* KXUIDecisionManager::Find(eDecisionUnit type) const {
     for (const auto& slot : Slots)
-        if (slot.eType == type) return this->*slot.pUnit;
+        if (slot.type == type) return this->*slot.unit;
     return nullptr;
 }
 KXUIDecision_Unit* KXUIDecisionManager::ShownHomeRun() const {
@@ -78,7 +78,7 @@ void KXUIDecisionManager::SetDecision(const KXUIDecisionEvent& event) {
     }
     if (isHomeRun || event.eUnit == ChangePlayer) SetDisableALL();
     for (const auto& slot : Slots)  // one shout at a time stands in the middle
-        if (KXUIDecision_Unit* other = this->*slot.pUnit; unit->jumps && other != unit && other->jumps)
+        if (KXUIDecision_Unit* other = this->*slot.unit; unit->jumps && other != unit && other->jumps)
             other->SetActive(false);
     if (!unit->SetValue(event)) return unit->SetActive(false);
     if (event.eUnit == Score) unit->SetActive(false);  // every run jumps in anew
@@ -95,7 +95,7 @@ bool KXUIDecisionManager::IsActiveUnit(eDecisionUnit type) const {
     return unit && unit->IsActive();
 }
 void KXUIDecisionManager::SetDisableALL() {
-    for (const auto& slot : Slots) SetActive(slot.eType, false);
+    for (const auto& slot : Slots) SetActive(slot.type, false);
 }
 
 // A home run is shouted while ball and batter are still in the picture.
@@ -123,7 +123,7 @@ void KXUIDecisionManager::OnChangeStep(const OnChangeStepEvent& event) {
     if (event.NextStep == eGameStep::EnterHitter) {  // a cut: neither a call nor the score stands over the next batter
         SetActive(Score, false);
         for (const auto& slot : Slots)
-            if (KXUIDecision_Unit* unit = this->*slot.pUnit; unit && unit->jumps) unit->SetActive(false);
+            if (KXUIDecision_Unit* unit = this->*slot.unit; unit && unit->jumps) unit->SetActive(false);
     }
     // Nor over the next pitch, except in batting practice, where that follows too soon to read it.
     if (event.NextStep == eGameStep::InPlayReady && !Single::GameStep()->IsStepType(eGameStepType::ExerciseMode))

@@ -189,10 +189,10 @@ void KXUIGameStateBarManager::SetButtonCtrl() {
     if (!m_pButtonCtrl) return;
     const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
     const KXTeam* team = Single::Engine()->GetTeamToDefense();
-    const bool pitches = MatchKinds::Current() == MatchKinds::Local && !Single::Engine()->IsAttackToUser() && pitcher &&
-                         !team->m_dicChangeToPitcher.Empty() && !Port().IsOpen(eCtrlOrder::Skip);
-    if (m_pButtonCtrl->m_pChangePlayer) Show(&m_pButtonCtrl->m_pChangePlayer->Object(), pitches);
-    if (!pitches) return;
+    const bool mayChangePitcher = MatchKinds::Current() == MatchKinds::Local && !Single::Engine()->IsAttackToUser() &&
+                                  pitcher && !team->m_dicChangeToPitcher.Empty() && !Port().IsOpen(eCtrlOrder::Skip);
+    if (m_pButtonCtrl->m_pChangePlayer) Show(&m_pButtonCtrl->m_pChangePlayer->Object(), mayChangePitcher);
+    if (!mayChangePitcher) return;
     Write(m_labelPitches, Format(KFSLocalization::Get("Ingame_Change_Pitches"), pitcher->RecordToPitcher.iPitchCount));
     m_pButtonCtrl->SetState(eGameStateBarButton::ChangePlayer,
                             Port().IsOpen(eCtrlOrder::ChangePitcher) ? ButtonState::Normal : ButtonState::Disabled);

@@ -18,12 +18,12 @@ bool KXUISimplePlayerInfo::SetPlayerInfo(const KXActor* actor, bool isNewPitcher
     if (!actor) return false;
     const KXPlayerInfo& info = *actor->Info();
     // In practice the user's own pitcher throws to him, so that the team doesn't tell who pitches.
-    const bool pitches = actor == Single::Engine()->GetActorToPitcher();
-    Write(m_pOrderName, pitches ? GetStrToPitcherRole(*actor) : GetStrToHitterOrder(info));
+    const bool isPitcher = actor == Single::Engine()->GetActorToPitcher();
+    Write(m_pOrderName, isPitcher ? GetStrToPitcherRole(*actor) : GetStrToHitterOrder(info));
     Write(m_pPlayerName, Upper(MatchFacts::PlayerName(info)));
     if (m_spriteMental) m_spriteMental->sprite = KXUtil::Get_MentalSpriteName(info.MentalInfo.eMentalStatel);
     if (cardGrade) cardGrade->sprite = "Bases." + NameOf(info.eCardGrade());
-    SetPlayerStatInfo(info, pitches);
+    SetPlayerStatInfo(info, isPitcher);
     const bool changed = std::exchange(m_pSetActor, actor) != actor;
     if (changed || isNewPitcher) {
         m_arrPitchType.Clear();
@@ -70,11 +70,11 @@ std::string KXUISimplePlayerInfo::GetStrToHitterOrder(const KXPlayerInfo& info) 
     return info.eHitterOrderID == eOrderHitters::None ? std::string()
                                                       : KFSLocalization::GetOrderHitter(info.eHitterOrderID);
 }
-void KXUISimplePlayerInfo::SetPlayerStatInfo(const KXPlayerInfo& info, bool pitches) const {
+void KXUISimplePlayerInfo::SetPlayerStatInfo(const KXPlayerInfo& info, bool isPitcher) const {
     using enum eStatType;
     constexpr std::array OfBatter{Contact, Power, RunSpeed, Throwing, Defend};
     constexpr std::array OfPitcher{Stamina, Control, Velocity, Movement, Spin};
-    const auto& shown = pitches ? OfPitcher : OfBatter;
+    const auto& shown = isPitcher ? OfPitcher : OfBatter;
     for (size_t i = 0; i < std::min({m_arrStatName.size(), m_arrStatValue.size(), shown.size()}); ++i) {
         Write(m_arrStatName[i], MatchFacts::StatName(shown[i]));
         Write(m_arrStatValue[i], ToInt(MatchFacts::StatOf(info, shown[i])));

@@ -35,7 +35,7 @@ public:
 private:
     static std::string GetStrToHitterOrder(const KXPlayerInfo& info);
     static std::string GetStrToPitcherRole(const KXActor& actor);
-    void SetPlayerStatInfo(const KXPlayerInfo& info, bool pitches) const;
+    void SetPlayerStatInfo(const KXPlayerInfo& info, bool isPitcher) const;
 
     const KXActor* m_pSetActor = nullptr;        // only compared
     OrderedMap<ePitchType, int> m_arrPitchType;  // the contact bonus that he has built up against each

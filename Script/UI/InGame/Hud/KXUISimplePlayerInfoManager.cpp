@@ -22,9 +22,9 @@ void KXUISimplePlayerInfoManager::SetInformation() {
     const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
     if (!engine || !engine->TeamUser()) return;
     const KXActor *pitcher = engine->GetActorToPitcher(), *batter = engine->GetActorToNowHitter(false);
-    const bool bats = engine->IsAttackToUser();
-    const bool isNewPitcher = (bats ? opponentInfo : userInfo)->SetPlayerInfo(pitcher, false);
-    (bats ? userInfo : opponentInfo)->SetPlayerInfo(batter, isNewPitcher);
+    const bool isBatting = engine->IsAttackToUser();
+    const bool isNewPitcher = (isBatting ? opponentInfo : userInfo)->SetPlayerInfo(pitcher, false);
+    (isBatting ? userInfo : opponentInfo)->SetPlayerInfo(batter, isNewPitcher);
 }
 // While the user pitches, the batter's tag hears of each pitch as it is chosen and as it flies.
 void KXUISimplePlayerInfoManager::NotePitch() const {

@@ -30,8 +30,8 @@ void KXUIEndInningManager::OnEnable() {
                               KFSLocalization::Get("Ingame_Notice_Th"));
     const KXTeam *away = engine->GetTeamToAway(), *home = engine->GetTeamToHome();
     nextHalf->SetInning(Single::GameState()->GetNextInningMode());
-    const KXTeam& batsNext = isMiddle ? *home : *away;
-    upNext->SetPlayerInfo(batsNext.GetActorToHitterOrder(batsNext.NowOnePlayerHitterOrderID()));
+    const KXTeam& nextTeam = isMiddle ? *home : *away;
+    upNext->SetPlayerInfo(nextTeam.GetActorToHitterOrder(nextTeam.NowOnePlayerHitterOrderID()));
     MatchFacts::SetName(m_pTopTeamName, *away);
     MatchFacts::SetName(m_pBottomTeamName, *home);
     MatchFacts::SetPatch(m_pTopEmblem, *away);

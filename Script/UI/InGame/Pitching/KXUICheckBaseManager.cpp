@@ -15,9 +15,9 @@ eEnterOrder KXUICheckBaseManager::GetRunnerToBase(eBASE base) {
 }
 
 void KXUICheckBaseManager::OnFrame() {
-    const int left = Single::GameState()->m_iPvPCheckCount;
+    const int pickOffsLeft = Single::GameState()->m_iPvPCheckCount;
     // With none left it still tells so.
-    const bool isOpen = IngameUI::Port().IsOpen(left > 0 ? eCtrlOrder::PickOff : eCtrlOrder::PitchType);
+    const bool isOpen = IngameUI::Port().IsOpen(pickOffsLeft > 0 ? eCtrlOrder::PickOff : eCtrlOrder::PitchType);
     bool hasRunners = false;
     const std::pair<KXUIRunnerHead*, eBASE> heads[] = {
         {m_goRunnerBase1, BASE_1}, {m_goRunnerBase2, BASE_2}, {m_goRunnerBase3, BASE_3}};
@@ -32,8 +32,8 @@ void KXUICheckBaseManager::OnFrame() {
     Show(m_pBoard, hasRunners);
     if (!hasRunners) return;
     const bool counted = KXHardKXT::IsPvPMode();  // elsewhere he may throw over as often as he likes
-    for (size_t i = 0; i < m_arrCount.size(); ++i) Show(m_arrCount[i], counted && static_cast<int>(i) < left);
-    Write(m_labelCheckCount, counted ? Format("{0}/5", left) : "");
+    for (size_t i = 0; i < m_arrCount.size(); ++i) Show(m_arrCount[i], counted && static_cast<int>(i) < pickOffsLeft);
+    Write(m_labelCheckCount, counted ? Format("{0}/5", pickOffsLeft) : "");
 }
 void KXUICheckBaseManager::OnUIEventOnClickPickOff(eBASE base) {
     const eEnterOrder runnerID = GetRunnerToBase(base);

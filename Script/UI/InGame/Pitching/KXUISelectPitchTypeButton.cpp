@@ -69,8 +69,8 @@ void KXUISelectPitchTypeButton::TouchPress(bool begins) {
 bool KXUISelectPitchTypeButton::IsBetterBySkill() const {
     using enum eSkillCondition;
     static constexpr struct {
-        eSkillCondition eCondition;
-        ePitchType eType;
+        eSkillCondition condition;
+        ePitchType type;
     } Rows[] = {{VelocityByHitAndScore, ePitchType::FourSeam},
                 {IncreaseBallspeedAfterBreakingball, ePitchType::FourSeam},
                 {RunnerAddSliderUp, ePitchType::Sable_Slider},
@@ -78,7 +78,7 @@ bool KXUISelectPitchTypeButton::IsBetterBySkill() const {
     const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
     const SkillData* skill = pitcher ? pitcher->m_pInfo->GetSkillData() : nullptr;
     return skill && std::any_of(std::begin(Rows), std::end(Rows), [&](const auto& row) {
-               return row.eCondition == skill->Condition && row.eType == m_ePitchType &&
+               return row.condition == skill->Condition && row.type == m_ePitchType &&
                       pitcher->m_pInfo->IsOnConditionSkillEffect(skill->SkillID);
            });
 }

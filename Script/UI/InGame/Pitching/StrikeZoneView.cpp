@@ -84,15 +84,15 @@ void StrikeZoneView::Draw(Canvas& canvas) {
     const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
     if (!engine || !engine->GameState()) return;
     const KXUIStrikeZone& zone = *Single::StrikeZone();
-    const bool bats = engine->IsAttackToUser();
-    DrawFrame(canvas, bats);
+    const bool isBatting = engine->IsAttackToUser();
+    DrawFrame(canvas, isBatting);
     DrawHotZones(canvas);
     if (Single::Hard()->ShowHittingArea()) DrawHittingArea(canvas);
     ZoneSkillAreas::Draw(canvas);
     if (zone.IsObjectActivated(eZoneObject::RootPastBallMark))
         for (const KXUIPastBallMark& mark : zone.m_pPastBallMarks) DrawMark(canvas, mark);
     DrawMark(canvas, zone.m_pBallPassMark);
-    if (!bats) return;
+    if (!isBatting) return;
     if (zone.IsObjectActivated(eZoneObject::BuntArrow)) DrawBuntArrow(canvas);
     DrawBatDirection(canvas);
     DrawBat(canvas);
@@ -107,9 +107,9 @@ std::optional<Rect> StrikeZoneView::FrameOnScreen() {
                 Abs(other->at.y - one->at.y)};
 }
 // White on Ink.
-void StrikeZoneView::DrawFrame(Canvas& canvas, bool bats) {
+void StrikeZoneView::DrawFrame(Canvas& canvas, bool isBatting) {
     if (const auto frame = FrameOnScreen())
-        DrawZoneFrame(canvas, *frame, SizeOf(bats ? "Zone.FillBatting" : "Zone.FillPitching"));
+        DrawZoneFrame(canvas, *frame, SizeOf(isBatting ? "Zone.FillBatting" : "Zone.FillPitching"));
 }
 
 // The columns run along the world's x axis, which the pitcher's camera sees from right to left.

@@ -33,7 +33,7 @@ public:
 private:
     Vec3 Between(eZoneObject object) const;  // the last two ticks
     void Draw(Canvas& canvas);
-    static void DrawFrame(Canvas& canvas, bool bats);
+    static void DrawFrame(Canvas& canvas, bool isBatting);
     static void DrawMark(Canvas& canvas, const KXUIPastBallMark& mark);
     static void DrawHotZones(Canvas& canvas);
     static void DrawBuntArrow(Canvas& canvas);

@@ -19,7 +19,7 @@
 
 namespace {
 
-eActorType RoleOf(bool bats) { return bats ? eActorType::Hitter : eActorType::Pitcher; }
+eActorType RoleOf(bool isBatting) { return isBatting ? eActorType::Hitter : eActorType::Pitcher; }
 
 // Both clients of a match make the change that one of them has chosen. False: the bench has no such player.
 bool BringIn(const Tcp::PVP::C2C_ChangePlayer& change) {
@@ -48,10 +48,10 @@ ePauseReason KXUIChangePlayerManager::Reason() const { return ePauseReason::Chan
 
 void KXUIChangePlayerManager::Init() {
     if (!OpenPopup()) return;
-    const bool bats = Single::Engine()->IsAttackToUser();
-    m_pAttacker->Object().SetActive(bats);
-    m_pDefender->Object().SetActive(!bats);
-    m_pActivePanel = bats ? static_cast<KXUIChangePlayerToBase*>(m_pAttacker.Get()) : m_pDefender.Get();
+    const bool isBatting = Single::Engine()->IsAttackToUser();
+    m_pAttacker->Object().SetActive(isBatting);
+    m_pDefender->Object().SetActive(!isBatting);
+    m_pActivePanel = isBatting ? static_cast<KXUIChangePlayerToBase*>(m_pAttacker.Get()) : m_pDefender.Get();
     m_pActivePanel->Open();
     Show(m_goPvPTime, Single::GameStep()->IsPvPStep());
     if (!Single::GameStep()->IsPvPStep()) return;

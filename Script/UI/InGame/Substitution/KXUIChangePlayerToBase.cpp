@@ -13,7 +13,7 @@ void KXUIChangePlayerToBase::SetOutPlayer(KXActor* actor, const OrderedMap<eEnte
     SetComparePlayer();
     for (const auto& entry : bench) entry->SetActive(false);
     size_t listed = 0;
-    for (const auto& [order, candidate] : substitutes) {
+    for (const auto& [orderID, candidate] : substitutes) {
         if (!actor || listed == bench.size()) break;
         bench[listed]->SetPlayerInfo(*candidate, nullptr);
         bench[listed++]->SetActive(true);

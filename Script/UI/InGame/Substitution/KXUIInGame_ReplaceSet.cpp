@@ -92,11 +92,11 @@ void KXUIInGame_ReplaceSet::OnClickReplaceBTNByDefPos(eDefensePosition position)
     SetBenchPlayer(Single::TeamUser()->GetActorToDefender(position));
 }
 
-void KXUIInGame_ReplaceSet::SetBenchPlayer(const KXActor* leaves) {
-    if (!leaves) return;
-    m_leavingCard = leaves->Info()->CardUID;
-    MatchFacts::ShowCard(*m_lineup, *leaves->Info());
-    const auto players = BenchOf(*Single::TeamUser(), leaves->Info()->eGroupPosition());
+void KXUIInGame_ReplaceSet::SetBenchPlayer(const KXActor* outgoing) {
+    if (!outgoing) return;
+    m_leavingCard = outgoing->Info()->CardUID;
+    MatchFacts::ShowCard(*m_lineup, *outgoing->Info());
+    const auto players = BenchOf(*Single::TeamUser(), outgoing->Info()->eGroupPosition());
     bench->Fill<Control_PlayerCard>(players.size(), [&](Control_PlayerCard& card, size_t i) {
         MatchFacts::ShowCard(card, *players[i]->Info());
         card.SetOnClickCard(Call<&KXUIInGame_ReplaceSet::OnClickBenchPlayer>(this));

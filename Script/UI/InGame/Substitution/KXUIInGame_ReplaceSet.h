@@ -46,7 +46,7 @@ public:
 
 private:
     void Expand();
-    void SetBenchPlayer(const KXActor* leaves);
+    void SetBenchPlayer(const KXActor* outgoing);
     void OnClickBenchPlayer(Control_PlayerCard& card);
 
     eUIState m_state = eUIState::ReplaceBTN;

@@ -26,17 +26,17 @@ std::string PlaceOf(const KXActor& player) {
 bool KXUIReplaceEventUI::IsWanted() const { return Facts().cSubstitution.has_value(); }
 
 void KXUIReplaceEventUI::Present(bool shown) {
-    const KXActor* comesIn = shown ? Facts().cSubstitution->pComesIn.Get() : nullptr;
-    if (std::exchange(m_shown, comesIn) == comesIn) return;
+    const KXActor* incoming = shown ? Facts().cSubstitution->pIncoming.Get() : nullptr;
+    if (std::exchange(m_shown, incoming) == incoming) return;
     Object().SetActive(false);  // the next substitution slides in anew
-    if (comesIn) Set(*comesIn, *Facts().cSubstitution->pLeaves);
+    if (incoming) Set(*incoming, *Facts().cSubstitution->pOutgoing);
 }
 
-void KXUIReplaceEventUI::Set(const KXActor& comesIn, const KXActor& leaves) {
+void KXUIReplaceEventUI::Set(const KXActor& incoming, const KXActor& outgoing) {
     Object().SetActive(true);
-    MatchFacts::ShowCard(*m_inPlayerCard, *comesIn.Info());
-    MatchFacts::ShowCard(*m_outPlayerCard, *leaves.Info());
-    Write(m_labelPosition, PlaceOf(comesIn));
+    MatchFacts::ShowCard(*m_inPlayerCard, *incoming.Info());
+    MatchFacts::ShowCard(*m_outPlayerCard, *outgoing.Info());
+    Write(m_labelPosition, PlaceOf(incoming));
 }
 
 void KXUIReplaceEventUI::OpenSample() {

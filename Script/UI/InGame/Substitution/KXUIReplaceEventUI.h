@@ -21,7 +21,7 @@ public:
     FIELDS(m_inPlayerCard, m_outPlayerCard, m_labelPosition)
 
 private:
-    void Set(const KXActor& comesIn, const KXActor& leaves);
+    void Set(const KXActor& incoming, const KXActor& outgoing);
 
     const KXActor* m_shown = nullptr;  // who comes in
 };

@@ -5,10 +5,10 @@
 
 namespace {
 struct DragPause {
-    bool bOn = false;
+    bool isOn = false;
 };
 }  // namespace
-bool& DragObject::CompellingPause() { return Runtime::Current().Service<DragPause>().bOn; }
+bool& DragObject::CompellingPause() { return Runtime::Current().Service<DragPause>().isOn; }
 
 void DragObject::Set(const DragObject& other) {
     share = other.share;

@@ -10,9 +10,9 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Sprite.h"
 
-void KXUIInGame_ReplacePlayer_PlayerList::Set(const KXActor& leaves, std::vector<Candidate> candidates,
+void KXUIInGame_ReplacePlayer_PlayerList::Set(const KXActor& outgoing, std::vector<Candidate> candidates,
                                               Callback<int> onReplace) {
-    m_leaves = &leaves;
+    m_outgoing = &outgoing;
     m_candidates = std::move(candidates);
     m_selectedCallback = std::move(onReplace);
     m_selectedPlayer = nullptr;
@@ -23,13 +23,13 @@ void KXUIInGame_ReplacePlayer_PlayerList::Set(const KXActor& leaves, std::vector
 
 void KXUIInGame_ReplacePlayer_PlayerList::OnClickSortBtn(int toggle) {
     const auto index = static_cast<size_t>(toggle);
-    if (!m_leaves) return;
+    if (!m_outgoing) return;
     m_isAscending = std::exchange(m_currentToggleIndex, index) == index && !m_isAscending;
     SetSort();
 }
 
 void KXUIInGame_ReplacePlayer_PlayerList::SetSort() {
-    const auto stats = KXUIInGame_ReplacePlayer_Info::StatsOf(*m_leaves);
+    const auto stats = KXUIInGame_ReplacePlayer_Info::StatsOf(*m_outgoing);
     for (size_t i = 0; i < m_toggles.size(); ++i) {
         const SortToggle& toggle = m_toggles[i];
         Show(toggle.tile, i < stats.size());

@@ -27,8 +27,8 @@ public:
         FIELDS(tile, on, upDownImage, caption)
     };
 
-    // The stats to sort by are those of `leaves`. The callback gets the chosen card's id.
-    void Set(const KXActor& leaves, std::vector<Candidate> candidates, Callback<int> onReplace);
+    // The stats to sort by are those of `outgoing`. The callback gets the chosen card's id.
+    void Set(const KXActor& outgoing, std::vector<Candidate> candidates, Callback<int> onReplace);
     void OnClickSortBtn(int toggle);  // the same one again turns the order round
     void OnClickReplace();
 
@@ -44,7 +44,7 @@ private:
     void SetSort();
     void OnClickPlayer(Control_PlayerCard& card);
 
-    const KXActor *m_leaves = nullptr, *m_selectedPlayer = nullptr;
+    const KXActor *m_outgoing = nullptr, *m_selectedPlayer = nullptr;
     std::vector<Candidate> m_candidates;
     Callback<int> m_selectedCallback;
     size_t m_currentToggleIndex = 0;

@@ -31,11 +31,11 @@ void KXUIInGame_ReplaceResult::Fill(const Side& side, const KXTeam& team, const 
     const auto fill = [&](ListBox& list, const Seqs& players) {
         list.Fill<Control_PlayerCard>(changes, [&](Control_PlayerCard& card, size_t i) {
             const KXActor *player = team.GetAll_ActorToPlayerSeq(players[i]),
-                          *leaves = team.GetAll_ActorToPlayerSeq(out[i]);
-            if (!player || !leaves) return;
+                          *outgoing = team.GetAll_ActorToPlayerSeq(out[i]);
+            if (!player || !outgoing) return;
             MatchFacts::ShowCard(card, *player->Info());
             Write(card.Object().Child("Num")->Get<Label>(),
-                  Format("{0}.", static_cast<int>(leaves->Info()->eHitterOrderID)));
+                  Format("{0}.", static_cast<int>(outgoing->Info()->eHitterOrderID)));
         });
     };
     fill(*side.leaving, out);
