@@ -79,7 +79,7 @@ Strength StrengthAgainst(const Account& player, const MatchMode& mode) {
 bool HasSkills(const Club& club) {
     const CustomTeam& row = RowOf(club);
     for (int place = 0; place < MatchTeam::Batters; ++place)
-        if (CardRow(row.GetCardID(OrderOf(place))).Skill1 != 0) return true;
+        if (CardRow(row.GetCardID(OrderIDOf(place))).Skill1 != 0) return true;
     return false;
 }
 
@@ -116,8 +116,8 @@ MatchTeam ComputerTeam(const Club& club, int64_t room, const Account& player, co
     team.lineup.lineup_idn = playersTeam.lineup.lineup_idn;
     team.lineup.slot_player_seqs.resize(MatchTeam::Batters);
     for (int place = 0; place < MatchTeam::Batters; ++place) {
-        const int64_t seq = row.GetSeq(OrderOf(place));
-        team.players.push_back({.seq = seq, .idn = row.GetCardID(OrderOf(place)), .level = strength.cardLevel});
+        const int64_t seq = row.GetSeq(OrderIDOf(place));
+        team.players.push_back({.seq = seq, .idn = row.GetCardID(OrderIDOf(place)), .level = strength.cardLevel});
         team.lineup.hitter_player_seqs.push_back(seq);
         team.lineup.slot_player_seqs.at(static_cast<size_t>(positions[place] - 1)) = seq;
     }

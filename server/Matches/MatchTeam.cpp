@@ -136,7 +136,7 @@ std::optional<int> PlaceOf(eEnterOrder orderID) {
     return static_cast<int>(orderID) - static_cast<int>(eEnterOrder::STARTTING_HITTER_1);
 }
 
-eEnterOrder OrderOf(int place) {
+eEnterOrder OrderIDOf(int place) {
     return static_cast<eEnterOrder>(static_cast<int>(eEnterOrder::STARTTING_HITTER_1) + place);
 }
 

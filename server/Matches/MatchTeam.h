@@ -54,6 +54,6 @@ public:
 
 // The place in the batting order that an order of entry names, and the reverse.
 std::optional<int> PlaceOf(eEnterOrder orderID);
-eEnterOrder OrderOf(int place);
+eEnterOrder OrderIDOf(int place);
 
 }  // namespace Server

@@ -338,7 +338,7 @@ PVP::S2C_GameContinueInfo Scorebook::Record() const {
     record.m_iStrikeCount = m_agreed.strikes;
     record.m_iOutCount = m_agreed.outs;
     for (size_t base = 0; base < m_agreed.runners.size(); ++base)
-        if (m_agreed.runners[base]) record.m_dicSafeInfo[Situation::Bases[base]] = OrderOf(*m_agreed.runners[base]);
+        if (m_agreed.runners[base]) record.m_dicSafeInfo[Situation::Bases[base]] = OrderIDOf(*m_agreed.runners[base]);
     record.m_dicMainSafeInfo = record.m_dicSafeInfo;
 
     for (Side side : BothSides) {

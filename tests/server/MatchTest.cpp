@@ -64,7 +64,7 @@ public:
         snapshot.OutCount = situation.outs;
         for (size_t base = 0; base < situation.runners.size(); ++base)
             if (situation.runners[base])
-                snapshot.SafePlayerOrder[Situation::Bases[base]] = OrderOf(*situation.runners[base]);
+                snapshot.SafePlayerOrder[Situation::Bases[base]] = OrderIDOf(*situation.runners[base]);
         return snapshot;
     }
     // The batter of that half is out, or hits a home run with nobody on base.

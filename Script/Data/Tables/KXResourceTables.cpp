@@ -14,9 +14,9 @@ void KXResourceTable::Read(KXTableFile& file) {
     m_Data = std::move(paths);
 }
 const std::string& KXResourceTable::GetResoucesPath(std::string_view name) {
-    static const std::string strNone;
+    static const std::string none;
     const std::string* path = m_Data->Find(Lower(name));
-    return path ? *path : strNone;
+    return path ? *path : none;
 }
 bool KXResourceTable::IsContain(std::string_view path) const { return m_Data->Has(KXResourceData::GetNameKey(path)); }
 

@@ -214,7 +214,7 @@ constexpr std::pair<std::string_view, void (*)(KXCtrlGameState&)> Reactions[] = 
     {"bEffectSound", [](KXCtrlGameState& t) { GameData::Instance().m_SFX(t.bEffectSound); }},
 };
 
-std::vector<eEnterOrder> OrdersOf(const OrderedMap<eEnterOrder, KXActor*>& players) {
+std::vector<eEnterOrder> OrderIDsOf(const OrderedMap<eEnterOrder, KXActor*>& players) {
     std::vector<eEnterOrder> orderIDs;
     for (const auto& [orderID, actor] : players) orderIDs.push_back(orderID);
     return orderIDs;
@@ -271,8 +271,8 @@ void KXCtrlGameState::ReadMatch() {
     vHittingDirectionViewer = vHittingDirection.Normalized();
     bBGMSound = GameData::Instance().m_BGM();
     bEffectSound = GameData::Instance().m_SFX();
-    listChangeHitter = OrdersOf(match.GetTeamToAttack()->m_dicChangeToHitter);
-    listChangePitcher = OrdersOf(match.GetTeamToDefense()->m_dicChangeToPitcher);
+    listChangeHitter = OrderIDsOf(match.GetTeamToAttack()->m_dicChangeToHitter);
+    listChangePitcher = OrderIDsOf(match.GetTeamToDefense()->m_dicChangeToPitcher);
 }
 
 void KXCtrlGameState::OnEdited(std::string_view field) {

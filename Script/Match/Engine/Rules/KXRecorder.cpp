@@ -24,7 +24,7 @@ KXRecorder* Single::Recorder() {
 
 namespace {
 int Inning() { return Single::GameState()->m_iInningCount; }
-eEnterOrder OrderOf(const KXActor* actor) { return actor->m_tTransform.m_eOrderID; }
+eEnterOrder OrderIDOf(const KXActor* actor) { return actor->m_tTransform.m_eOrderID; }
 // Whose pitch put him on base. The batter of the play hasn't been noted yet with the pitcher that he faces.
 KXActor* WhoPitchedTo(const KXActor* runner) {
     if (runner == Single::Engine()->GetActorToNowHitter(false)) return Single::Engine()->GetActorToPitcher();
@@ -85,14 +85,14 @@ void WriteHit(KXActor* hitter, eBASE base, KXActor* pitcher, KXTeam* team) {
         Write(hitter, base == eBASE::BASE_1 ? B::Hits : base == eBASE::BASE_2 ? B::DoubleHits : B::TripleHits);
         WriteWithMood(pitcher, P::Hits);
     }
-    team->Info()->AddHits(Inning(), OrderOf(hitter), base, 1);
+    team->Info()->AddHits(Inning(), OrderIDOf(hitter), base, 1);
     hitter->m_pInfo->SkillRecordInfo.IncreaseSkillRecord(eSkillRecord::hit);
 }
 void WriteHomeRun(KXActor* hitter, KXActor* pitcher, KXTeam* team) {
     Write(hitter, B::HomerunHits, 1, hitter->RecordToHitter.HomerunSocore);
     WriteWithMood(pitcher, P::HomerunHits);
-    team->Info()->AddHits(Inning(), OrderOf(hitter), eBASE::BASE_HOME, 1);
-    team->Info()->AddHomerun(Inning(), OrderOf(hitter), 1);
+    team->Info()->AddHits(Inning(), OrderIDOf(hitter), eBASE::BASE_HOME, 1);
+    team->Info()->AddHomerun(Inning(), OrderIDOf(hitter), 1);
 }
 // A pitcher who came in behind in the count isn't charged with the walk.
 void WriteWalk(KXActor* hitter, KXActor* pitcher, KXTeam* team) {
@@ -105,7 +105,7 @@ void WriteWalk(KXActor* hitter, KXActor* pitcher, KXTeam* team) {
     } else {
         WriteWithMood(pitcher, P::BasesOnBalls);
     }
-    team->Info()->AddBasesOnBalls(Inning(), OrderOf(hitter), 1);
+    team->Info()->AddBasesOnBalls(Inning(), OrderIDOf(hitter), 1);
 }
 void WriteStrikeOut(KXActor* hitter, KXActor* pitcher, KXTeam* team) {
     const HitterRecordValue& record = hitter->RecordToHitter;
@@ -146,7 +146,7 @@ void KXRecorder::WriteRecordToOneHitter(KXActor* hitter, KXActor* pitcher, KXTea
     const KXGameState* state = Single::GameState();
     // When the winning run ends a match between two players, the batter has not come equally far on both clients.
     const bool endsMatch = state->IsByeHit() && Single::GameStep()->IsRealPvPStep();
-    if (endsMatch && state->m_eTurnAroundRunner != OrderOf(hitter) && record.IsHit() && !record.IsHitOut())
+    if (endsMatch && state->m_eTurnAroundRunner != OrderIDOf(hitter) && record.IsHit() && !record.IsHitOut())
         record.eSafeBase = eBASE::BASE_1;
     const eBASE hitBase = record.IsHomeRun ? eBASE::BASE_HOME : CreditedBase(record);
     const bool isSafeHit = hitBase != eBASE::BASE_NONE;
@@ -179,7 +179,7 @@ void KXRecorder::WriteRecordToOneHitter(KXActor* hitter, KXActor* pitcher, KXTea
     if (record.IsDeadBall) {
         Write(hitter, B::DeadBalls);
         WriteWithMood(pitcher, P::Deadballs);
-        teamAttack->Info()->AddDeadBall(Inning(), OrderOf(hitter), 1);
+        teamAttack->Info()->AddDeadBall(Inning(), OrderIDOf(hitter), 1);
     }
     Write(pitcher, P::BattersFaces);
     if (record.IsAvoidDefenseError) {
@@ -191,7 +191,7 @@ void KXRecorder::WriteRecordToOneHitter(KXActor* hitter, KXActor* pitcher, KXTea
         Write(hitter, record.IsFlyOut ? B::FlyOut : B::BoundOut);
         Mood(pitcher, P::OutCount);
     }
-    if (record.IsOutToFrontRunner && state->GetBaseToMainSafePlayer(OrderOf(hitter)) != eBASE::BASE_NONE)
+    if (record.IsOutToFrontRunner && state->GetBaseToMainSafePlayer(OrderIDOf(hitter)) != eBASE::BASE_NONE)
         Write(hitter, B::FielderisChoice);
 
     const bool byError = record.IsAvoidDefenseError && !isSafeHit;
@@ -240,7 +240,7 @@ void KXRecorder::WriteRecordToPitcherEarnedRuns(KXActor* runner) {
 void KXRecorder::WriteRecordToSteal(KXActor* runner, KXTeam* teamAttack) {
     if (!runner || !teamAttack) return;
     Write(runner, B::StealBases);
-    teamAttack->Info()->AddSteal(Inning(), OrderOf(runner), 1);
+    teamAttack->Info()->AddSteal(Inning(), OrderIDOf(runner), 1);
 }
 void KXRecorder::WriteRecordToOutCount(int outCount) {
     KXActor* pitcher = Single::Engine()->GetActorToPitcher();
@@ -264,14 +264,14 @@ void KXRecorder::WriteRecordToError(KXActor* defender) {
         hitter->RecordToHitter.IsAvoidDefenseError = true;
         if (defender == Single::Engine()->GetActorToPitcher()) hitter->RecordToHitter.IsErrorPitcher = true;
     }
-    Single::Engine()->GetTeamToDefense()->Info()->AddError(Inning(), OrderOf(defender), 1);
+    Single::Engine()->GetTeamToDefense()->Info()->AddError(Inning(), OrderIDOf(defender), 1);
 }
 void KXRecorder::WriteRecordToThrowError(KXActor* defender, bool savesBatter) {
     if (!defender) return;
     Write(defender, B::DefenseError);
     KXActor* hitter = Single::Engine()->GetActorToNowHitter(false);
     if (hitter && savesBatter) hitter->RecordToHitter.IsAvoidDefenseError = true;
-    Single::Engine()->GetTeamToDefense()->Info()->AddError(Inning(), OrderOf(defender), 1);
+    Single::Engine()->GetTeamToDefense()->Info()->AddError(Inning(), OrderIDOf(defender), 1);
 }
 
 // ---- substitutions
@@ -339,7 +339,7 @@ void KXRecorder::AddToHoldPitcher(KXActor* pitcher, KXTeam* team) {
     if (!pitcher->RecordToPitcher.IsHold || !IsSaveOrHold(pitcher->RecordToPitcher)) return;
     Write(pitcher, P::Holds);
     pitcher->RecordToPitcher.IsHold = false;
-    team->Info()->AddHoldPitcher(OrderOf(pitcher));
+    team->Info()->AddHoldPitcher(OrderIDOf(pitcher));
 }
 void KXRecorder::WriteRecordToHoldChangePitcher(KXActor* pitcher, KXTeam* team) {
     const KXGameState* state = Single::GameState();
@@ -378,7 +378,7 @@ KXActor* KXRecorder::WriteToWinPitcher(KXTeam* team) {
     if (!winningPitcher) return nullptr;
     Write(winningPitcher, P::Wins);
     winningPitcher->RecordToPitcher.IsHold = false;
-    team->Info()->SetWinPitcher(OrderOf(winningPitcher));
+    team->Info()->SetWinPitcher(OrderIDOf(winningPitcher));
     return winningPitcher;
 }
 void KXRecorder::WriteRecordToPitcher() {
@@ -388,13 +388,13 @@ void KXRecorder::WriteRecordToPitcher() {
     KXActor* lastPitcher = winner->GetActorToLastPitcher();
     if (lastPitcher && lastPitcher != winningPitcher && IsSaveOrHold(lastPitcher->RecordToPitcher)) {
         Write(lastPitcher, P::Saves);
-        winner->Info()->SetSavePitcher(OrderOf(lastPitcher));
+        winner->Info()->SetSavePitcher(OrderIDOf(lastPitcher));
     }
     WriteRecordToHoldPitcher(winner);
     for (KXActor* pitcher : loser->m_lstPitcher) {
         if (!pitcher->RecordToPitcher.IsLoses) continue;  // one at most
         Write(pitcher, P::Loses);
-        loser->Info()->SetLosePitcher(OrderOf(pitcher));
+        loser->Info()->SetLosePitcher(OrderIDOf(pitcher));
     }
     WriteRecordToHoldPitcher(loser);
 }
