@@ -55,6 +55,7 @@ void ScrollView::SetDragAmount(float x, float y) {
     if (!panel) return;
     Spring::Stop(Object());
     momentum = {};
+    m_windowSize = panel->ViewSize();
     InvalidateBounds();
     const Bounds& b = ContentBounds();
     const Vec2 pad = panel->padsSoftBorder && panel->clipping == Clipping::Soft ? panel->softness : Vec2{};
@@ -140,7 +141,20 @@ bool ScrollView::Turn(Vec2 notches) {
     return true;
 }
 
+// When the panel's window has grown or shrunk, the edge from which the content is read stays where it was.
+void ScrollView::FollowWindow() {
+    const Vec2 size = GetPanel() ? GetPanel()->ViewSize() : Vec2{};
+    const Vec2 before = std::exchange(m_windowSize, size);
+    if (before == size || before == Vec2{} || !restrictWithinPanel) return;
+    InvalidateBounds();
+    const bool scrolls = MovesVertically() ? LargerVertically() : LargerHorizontally();
+    const Vec2 part = PartOf(scrolls ? contentPivot : Pivot::TopLeft);
+    MoveRelative(Along({(part.x - 0.5f) * (size.x - before.x), (part.y - 0.5f) * (size.y - before.y)}));
+    RestrictWithinBounds(true);
+}
+
 void ScrollView::OnFrame() {
+    FollowWindow();
     const float passed = Time().UnscaledDelta();
     if (m_pressed) {
         if (m_moved == Vec2{}) m_speed = {};  // the finger rests

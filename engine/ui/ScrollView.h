@@ -51,9 +51,11 @@ protected:
 private:
     Vec2 Along(Vec2 way) const;     // the part of an offset along its axes
     Vec2 Outside(Vec2 moved = {});  // the offset that would bring the content, moved so far, back into bounds
+    void FollowWindow();            // after a change of its size
     Bounds m_bounds;
     Vec2 m_moved;  // by the finger, since the last frame
     Vec2 m_speed;
+    Vec2 m_windowSize;
     bool m_measured = false, m_pressed = false, m_dragging = false;
     bool m_stopped = false;  // by the press: the content moved
 };

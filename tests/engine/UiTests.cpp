@@ -361,6 +361,28 @@ TEST(Ui, ADragGoesOnWhenThePressedRowIsHidden) {
     EXPECT_FALSE(view->Dragging());
 }
 
+TEST(Ui, AListKeepsItsFirstRowInPlaceWhenItsWindowGrows) {
+    Stage stage;
+    SceneObject* window = Stage::PanelOn(*stage.panel, 1);
+    auto* panel = window->Get<Panel>();
+    panel->clipping = Clipping::Soft;
+    panel->SetClipRegion({0, 0, 300, 200});
+    auto* view = window->Add<ScrollView>();
+    view->movement = ScrollMovement::Vertical;
+    const Sprite* row = Stage::Box(window, {}, 300, 60);
+    Stage::Box(window, {0, -300}, 300, 540);
+    view->ResetPosition();
+    stage.Step();
+    const auto below = [&] { return panel->View().y + panel->View().height - row->Place().LocalPosition().y; };
+    for (const float scrolled : {0.0f, 60.0f}) {
+        view->MoveRelative({0, scrolled});
+        const float before = below();
+        panel->SetClipRegion({0, 0, 300, 200 + 50 + scrolled});
+        stage.Steps(60);
+        EXPECT_FLOAT_EQ(below(), before);
+    }
+}
+
 TEST(Ui, ScrollViewsFollowTheFingerAndComeBack) {
     Stage stage;
     SceneObject* window = Stage::PanelOn(*stage.panel, 1);
