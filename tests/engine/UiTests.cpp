@@ -37,6 +37,14 @@ struct Stage : TestGame {  // a panel under the root, and widgets on it that can
         object->Add<Panel>()->depth = depth;
         return object;
     }
+    static ScrollView* ListOn(SceneObject& parent, Vec4 window, ScrollMovement movement = ScrollMovement::Vertical) {
+        SceneObject* object = PanelOn(parent, 1);
+        object->Get<Panel>()->clipping = Clipping::Soft;
+        object->Get<Panel>()->SetClipRegion(window);
+        auto* view = object->Add<ScrollView>();
+        view->movement = movement;
+        return view;
+    }
     static Sprite* Box(SceneObject* parent, Vec2 at, int width, int height, int depth = 0) {
         SceneObject* object = Create("Box", parent);
         object->place.SetLocalPosition({at.x, at.y, 0});
@@ -320,12 +328,9 @@ TEST(Ui, APressedObjectGetsItsSizeBack) {
 
 TEST(Ui, ADragGoesOnWhenThePressedRowIsHidden) {
     Stage stage;
-    SceneObject* window = Stage::PanelOn(*stage.panel, 1);
+    ScrollView* view = Stage::ListOn(*stage.panel, {0, 0, 300, 200});
+    SceneObject* window = &view->Object();
     auto* panel = window->Get<Panel>();
-    panel->clipping = Clipping::Soft;
-    panel->SetClipRegion({0, 0, 300, 200});
-    auto* view = window->Add<ScrollView>();
-    view->movement = ScrollMovement::Vertical;
     Stage::Box(window, {0, -300}, 300, 600);
     SceneObject& row = Stage::Box(window, {}, 300, 60)->Object();
     row.Add<DragScroll>();
@@ -363,12 +368,9 @@ TEST(Ui, ADragGoesOnWhenThePressedRowIsHidden) {
 
 TEST(Ui, AListKeepsItsFirstRowInPlaceWhenItsWindowGrows) {
     Stage stage;
-    SceneObject* window = Stage::PanelOn(*stage.panel, 1);
+    ScrollView* view = Stage::ListOn(*stage.panel, {0, 0, 300, 200});
+    SceneObject* window = &view->Object();
     auto* panel = window->Get<Panel>();
-    panel->clipping = Clipping::Soft;
-    panel->SetClipRegion({0, 0, 300, 200});
-    auto* view = window->Add<ScrollView>();
-    view->movement = ScrollMovement::Vertical;
     const Sprite* row = Stage::Box(window, {}, 300, 60);
     Stage::Box(window, {0, -300}, 300, 540);
     view->ResetPosition();
@@ -385,12 +387,9 @@ TEST(Ui, AListKeepsItsFirstRowInPlaceWhenItsWindowGrows) {
 
 TEST(Ui, ScrollViewsFollowTheFingerAndComeBack) {
     Stage stage;
-    SceneObject* window = Stage::PanelOn(*stage.panel, 1);
+    ScrollView* view = Stage::ListOn(*stage.panel, {0, 0, 300, 200});
+    SceneObject* window = &view->Object();
     auto* panel = window->Get<Panel>();
-    panel->clipping = Clipping::Soft;
-    panel->SetClipRegion({0, 0, 300, 200});
-    auto* view = window->Add<ScrollView>();
-    view->movement = ScrollMovement::Vertical;
     int clicks = 0, moved = 0, restricted = 0;
     std::vector<Sprite*> rows;
     for (int i = 0; i < 10; ++i) {
@@ -449,13 +448,9 @@ TEST(Ui, ScrollViewsFollowTheFingerAndComeBack) {
 TEST(Ui, TheWheelMovesTheInnermostListUnderThePointer) {
     Stage stage;
     const auto list = [](SceneObject* parent, Vec3 at, Vec4 window, ScrollMovement movement, int width, int height) {
-        SceneObject* object = Stage::PanelOn(*parent, 1);
-        object->place.SetLocalPosition(at);
-        object->Get<Panel>()->clipping = Clipping::Soft;
-        object->Get<Panel>()->SetClipRegion(window);
-        auto* view = object->Add<ScrollView>();
-        view->movement = movement;
-        Stage::Box(object, {}, width, height)->Object().Add<DragScroll>();
+        ScrollView* view = Stage::ListOn(*parent, window, movement);
+        view->Place().SetLocalPosition(at);
+        Stage::Box(&view->Object(), {}, width, height)->Object().Add<DragScroll>();
         view->ResetPosition();
         return view;
     };
