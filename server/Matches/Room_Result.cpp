@@ -128,7 +128,11 @@ bool Room::MayHaveEndedFor(const Seat& winner) const {
     const bool isCall = play.called && !play.stealing;  // which puts out nobody but the batter
     const bool isDecided = isCall || play.turn == PlayReferee::Turn::Unknown;
     if (!m_book.MayEndInThisHalf() || !isDecided || winner.ready || play.goesOn[winner.side]) return false;
-    if (winner.side == before.batting) return !isCall || (!play.struck && before.balls == Situation::MostBalls);
+    if (winner.side == before.batting) {  // only the home team ends a match by its runs
+        if (isCall && (play.struck || before.balls != Situation::MostBalls)) return false;
+        const int mostRuns = before.RunnerCount() + !isCall;
+        return winner.side == Home && before.runs[Home] + mostRuns > before.runs[Visitors];
+    }
     const int mostOuts = isCall ? play.struck && before.strikes == Situation::MostStrikes : before.RunnerCount() + 1;
     return before.outs + mostOuts >= Situation::OutsAHalf;
 }

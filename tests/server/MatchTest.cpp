@@ -2117,6 +2117,20 @@ TEST(RankedMatch, ABatterWhoGivesUpPaysTheOpenBetIfTheBallMayBringTheLastOut) {
             }
 }
 
+TEST(RankedMatch, AFielderWhoGivesUpPaysTheOpenBetIfTheHitMayWinTheMatch) {
+    for (const bool isTied : {true, false}) {  // a home run with the bases empty makes up for one run
+        Duel duel("VexorLeague");
+        if (isTied) PlayToLastHalf(duel.Both(), 7);
+        else PlayToLastOut(duel, 7);
+        duel.home->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
+        Throw(*duel.visitor);
+        Swing(*duel.home);
+        duel.server.Step();
+        const PVP::EndGameAck result = duel.visitor->Ask(Make<PVP::EndGame>("giveup_type: 'VexorLeagueGiveup'"));
+        EXPECT_EQ(result.capture_betting_value, isTied ? -200 : -100);
+    }
+}
+
 // Else one person's second account could give him points by the second.
 TEST(RankedMatch, WhoGivesUpAtOnceIsWorthPointsOnceADay) {
     Duel duel("VexorLeague");
