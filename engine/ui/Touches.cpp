@@ -21,6 +21,7 @@ Touches& TheTouches() { return Runtime::Current().Service<Touches>(); }
 
 void TouchBox::OnEnable() {
     if (follow) Fit();
+    known = false;
     TheTouches().boxes.push_back(this);
 }
 void TouchBox::OnDisable() { std::erase(TheTouches().boxes, this); }
@@ -226,12 +227,19 @@ void Touches::Move(Touch& touch, Vec2 point) {
     Tell(touch.pressed, [](Touchable& t) { t.TouchDragOut(); });
 }
 
-// Who clicks twice or three times means what got the first click, not what that has opened or uncovered.
+// Who clicks twice or more means what got the first click, not what that has opened or uncovered. A pause ends such a
+// row of clicks, however long; what the last one has brought into sight takes a longer glance.
 bool Touches::IsHasty(const Touch& touch) const {
-    constexpr float Glance = 1;  // seconds, to see what stands there now
+    constexpr float Pause = 0.5f, Glance = 1;  // seconds
     const auto* box = touch.pressed->Get<TouchBox>();
     return box && box->careful && m_lastClick.object.Get() != touch.pressed.Get() &&
-           m_lastClick.age - touch.age < Glance && Distance(m_lastClick.point, touch.point) <= LeastDrag();
+           m_lastClick.age - touch.age < (box->known ? Pause : Glance) &&
+           Distance(m_lastClick.point, touch.point) <= LeastDrag();
+}
+
+void Touches::ForgetClick() {
+    m_lastClick.object = nullptr;
+    for (TouchBox* box : boxes) box->known = false;
 }
 
 void Touches::End(Touch& ended, bool click) {
@@ -242,11 +250,14 @@ void Touches::End(Touch& ended, bool click) {
     onPress.RaiseEach(LogException, touch.pressed.Get(), false);
     Tell(touch.pressed, [](Touchable& t) { t.TouchPress(false); });
     if (ScrollView* view = OrphanedView(touch)) view->Press(false);
-    if (click && touch.clicks && !touch.drag && touch.pressed && touch.under.Get() == touch.pressed.Get() &&
-        !IsHasty(touch)) {
-        m_lastClick = {touch.pressed, touch.point, touch.age};
-        onClick.RaiseEach(LogException, touch.pressed.Get());
-        Tell(touch.pressed, [](Touchable& t) { t.TouchClick(); });
+    if (click && touch.clicks && !touch.drag && touch.pressed && touch.under.Get() == touch.pressed.Get()) {
+        const bool isHasty = IsHasty(touch);
+        m_lastClick = {isHasty ? m_lastClick.object : touch.pressed, touch.point, touch.age};
+        for (TouchBox* box : boxes) box->known = true;
+        if (!isHasty) {
+            onClick.RaiseEach(LogException, touch.pressed.Get());
+            Tell(touch.pressed, [](Touchable& t) { t.TouchClick(); });
+        }
     }
     m_current = nullptr;
 }

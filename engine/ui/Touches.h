@@ -35,6 +35,7 @@ public:
     bool spaceBar = false;
     // It pays, deletes or leads away: it takes no hasty click that may be meant for what stood there before.
     bool careful = false;
+    bool known = false;  // it was in sight when the last click came
     FIELDS_AFTER(BoxCollider, follow, least, spaceBar, careful)
 
     void Fit();  // takes the widget's rectangle now
@@ -60,9 +61,9 @@ public:
     Touches();
     void Hear(const WindowEvent& event);
 
-    const Touch* Current() const { return m_current; }    // the touch being delivered, if any
-    void DropClick();                                     // that touch does all but click
-    void ForgetClick() { m_lastClick.object = nullptr; }  // the button that got it asks something else now
+    const Touch* Current() const { return m_current; }  // the touch being delivered, if any
+    void DropClick();                                   // that touch does all but click
+    void ForgetClick();                                 // the button that got it asks something else now
     // The topmost object that takes a touch there. `held` does so wherever its box is now: a press may make it smaller.
     SceneObject* Under(Vec2 pixels, const SceneObject* held = nullptr) const;
     bool Pressed(const SceneObject& object) const;

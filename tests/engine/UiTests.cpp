@@ -542,12 +542,14 @@ TEST(Ui, AHeldTouchEndsWhereTheWindowLosesTheFocus) {
 TEST(Ui, AHastyClickDoesntPressACarefulButton) {
     Stage stage;
     std::string heard;
+    Sprite* key = Stage::Box(stage.panel, {}, 100, 60);
     Sprite* sheet = Stage::Box(stage.panel, {}, 400, 60, 1);
     sheet->Object().SetActive(false);
-    Stage::ButtonOn(Stage::Box(stage.panel, {}, 100, 60), [&] {
+    Stage::ButtonOn(key, [&] {
         heard = "opens";
         sheet->Object().SetActive(true);
     });
+    key->Object().Get<TouchBox>()->careful = true;
     Stage::ButtonOn(sheet, [&] {
         heard = "pays";
         if (sheet->Object().Get<TouchBox>()->careful) TheTouches().ForgetClick();  // and asks the next question
@@ -558,8 +560,9 @@ TEST(Ui, AHastyClickDoesntPressACarefulButton) {
         int pause;  // frames
         float x;
         const char* heard;
-    } clicks[] = {{false, 40, 0, "opens"}, {false, 5, 0, "pays"}, {true, 5, 0, "opens"}, {true, 5, 0, ""},
-                  {true, 10, 0, ""},       {true, 20, 0, "pays"}, {true, 5, 0, ""},      {true, 5, 100, "pays"}};
+    } clicks[] = {{false, 40, 0, "opens"}, {false, 5, 0, "pays"}, {true, 10, 0, ""}, {true, 15, 0, "opens"},
+                  {true, 18, 0, ""},       {true, 12, 0, ""},     {true, 12, 0, ""}, {true, 18, 0, "pays"},
+                  {true, 18, 0, ""},       {true, 5, 100, "pays"}};
     for (const auto& click : clicks) {
         SCOPED_TRACE(&click - clicks);
         sheet->Object().Get<TouchBox>()->careful = click.careful;

@@ -8,6 +8,7 @@
 #include "Script/UI/Framework/WaitingNetwork.h"
 #include "Script/UI/InGame/MatchEnd/AfterMatch.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Touches.h"
 #include "engine/ui/Ui.h"
 
 namespace {
@@ -172,6 +173,7 @@ void KXUIManager::ShowCovered() {
         m_listOpen.push_back(screen);
         SetDepth(screen);
         screen->Object().SetActive(true);
+        for (TouchBox* box : screen->Object().AllDown<TouchBox>()) box->known = true;  // the player has seen it before
         OnChangeMainUI.Raise(uiClass.type);
         if (screen) screen->Focus(false);
         return;

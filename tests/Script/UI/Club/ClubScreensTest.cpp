@@ -348,6 +348,24 @@ TEST(Clubs, ALeaderRemovesAMemberAndInvitesAPlayerFromTheirProfiles) {
     EXPECT_EQ(search.m_LabelNotFound->Text(), Extensions::Get(eString::Club_Invite_List_Info_Nosearch));
 }
 
+// The first click closes the profile, the second opens that of whoever stands behind it.
+TEST(Clubs, ThreeQuickClicksChangeTheRoleOfOneMember) {
+    Leader player;
+    player.Press(*player.home.m_ToggleMember);
+    player.Press(player.Find<ClubMemberListItem>(*player.home.m_GridMemeber, [](auto& row) {
+        const auto member = row.template GetUserInfo<pd_ClubMember>();
+        return member && member->role == eClubRole::Co_leader;
+    }));
+    const auto coLeaders = [] {
+        return std::ranges::count(Joined().List_ClubMemeber, eClubRole::Co_leader, &pd_ClubMember::role);
+    };
+    const auto before = coLeaders();
+    const Vec2 at = player.Reach(*player.Await<Profile_Common>().m_GoClubDemote).value();
+    for (int click = 0; click < 3; ++click, player.Steps(7))
+        for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) TheTouches().Hear({kind, 0, at, {}});
+    EXPECT_EQ(coLeaders(), before - 1);
+}
+
 TEST(Clubs, ARemovedMemberLandsOnTheListOfClubsFromWhereverHeWas) {
     for (const bool searches : {false, true}) {
         Leader player;

@@ -25,6 +25,7 @@
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/PlayerPrefsInfo.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Cards/CardMenu.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
 #include "Script/UI/Framework/PopupCenterToast.h"
@@ -41,6 +42,7 @@
 #include "Script/UI/Lobby/PvPLeague_Stadium.h"
 #include "Script/UI/Lobby/PvpLeague_Up.h"
 #include "Script/UI/Lobby/Spare/LobbyWinningBox.h"
+#include "Script/UI/Profile/Profile_Common.h"
 #include "Script/UI/Search/VexorLeague_Match.h"
 #include "Script/UI/Shop/PackagePopup.h"
 #include "Script/UI/Widgets/CustomSplitProgress.h"
@@ -130,6 +132,24 @@ TEST(Lobby, LeadsToThePracticeAndBack) {
     client.Press(*client.Screen<KXUIInGameOptionManager>(), "Leave");
     ASSERT_TRUE(client.UntilLobby()) << "practice ends without a question";
     EXPECT_TRUE(TestClient::Reach(*Lobby::InFront()->Object().Below("Main")));
+}
+
+// The lobby's way to the profile lies behind the key that leaves a screen.
+TEST(Lobby, ADoubleClickLeavesTheProfile) {
+    TestLobby lobby;
+    lobby.Press(lobby.Open<Lobby>(), "UserBox");
+    lobby.Steps(40);
+    const Vec2 leave = TestLobby::Reach(*lobby.Screen<Profile_Common>()->Object().Below("Leave")).value();
+    const auto click = [&](int frames) {
+        for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) TheTouches().Hear({kind, 0, leave, {}});
+        lobby.Steps(frames);
+        return lobby.Shows<Profile_Common>();
+    };
+    click(6);
+    EXPECT_FALSE(click(40));
+    lobby.Open<CardMenu>();
+    click(18);
+    EXPECT_TRUE(click(6)) << "a press that is meant";
 }
 
 TEST(Lobby, CountsWonTrophiesUpBehindItsTouchBlocker) {
