@@ -1,5 +1,6 @@
 #include "Script/App/GameWindow.h"
 
+#include <csignal>
 #include <thread>
 
 #include "Script/Data/Options/DebugOptions.h"
@@ -13,6 +14,17 @@
 
 namespace {
 constexpr double FixedStep = 1.0 / 60, LongestStep = 0.1;  // seconds
+
+// Ctrl+C, a closed terminal and the end of the session close the window as its cross does.
+volatile std::sig_atomic_t s_closeAsked = 0;
+void HearSignals() {
+    const auto close = [](int heard) {
+        s_closeAsked = 1;
+        if (heard == SIGINT) std::signal(SIGINT, SIG_DFL);  // the second Ctrl+C ends a game that hangs
+    };
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP})
+        if (std::signal(signal, close) == SIG_IGN) std::signal(signal, SIG_IGN);  // as nohup wants it
+}
 
 bool DrawsOffscreen() {
     const char* driver = std::getenv("SDL_VIDEODRIVER");
@@ -57,8 +69,9 @@ void GameWindow::Hear(const WindowEvent& event) {
 }
 
 void GameWindow::Run(const std::function<bool(double)>& afterFrame) {
+    if (IsLive(m_options)) HearSignals();
     double last = Clock::Real();
-    for (int frame = 0; !m_isClosed && (!m_options.frames || frame < m_options.frames); ++frame) {
+    for (int frame = 0; !m_isClosed && !s_closeAsked && (!m_options.frames || frame < m_options.frames); ++frame) {
         m_window->Listen();
         const double now = Clock::Real(), passed = now - std::exchange(last, now);
         if (m_isMinimised) {

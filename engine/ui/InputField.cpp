@@ -170,8 +170,8 @@ void InputField::Paste() {
     Enter(Trim(Encode(text)));
 }
 void InputField::Submit() {
-    if (!submitsWhenLeft) onSubmit.Run();
-    Deselect();  // which submits else
+    Deselect();                            // which calls onSubmit if submitsWhenLeft
+    if (!submitsWhenLeft) onSubmit.Run();  // comes last: a chat selects its field again
 }
 
 void InputField::Deselect() {

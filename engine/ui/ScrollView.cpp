@@ -47,15 +47,18 @@ bool ScrollView::LargerVertically() { return GetPanel() && ContentBounds().Size(
 
 // ---- moving it
 
+// Whoever places the content has reckoned with the window as it is now.
 void ScrollView::MoveRelative(Vec2 way) {
-    if (Panel* panel = GetPanel()) panel->Slide(way);
+    Panel* panel = GetPanel();
+    if (!panel) return;
+    m_windowSize = panel->ViewSize();
+    panel->Slide(way);
 }
 void ScrollView::SetDragAmount(float x, float y) {
     const Panel* panel = GetPanel();
     if (!panel) return;
     Spring::Stop(Object());
     momentum = {};
-    m_windowSize = panel->ViewSize();
     InvalidateBounds();
     const Bounds& b = ContentBounds();
     const Vec2 pad = panel->padsSoftBorder && panel->clipping == Clipping::Soft ? panel->softness : Vec2{};

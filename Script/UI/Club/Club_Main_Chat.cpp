@@ -70,11 +70,12 @@ void Club_Main::OnClick_HideInput() {
 
 void Club_Main::Submit_ChatMsg() {
     const std::string& msg = m_InputChat->Value();
+    if (!msg.empty()) m_InputChat->Select();  // who chats types on
     if (!msg.empty() && !Network::NetworkGroupClub::Instance()->Send_Chat(msg))
         return ShowToast(eString::Club_List_Chat_Notice_Spam);  // the text stays, so that he can send it later
     m_sentLine = msg;
     m_sentAfter = TimeOfNewestEntry();
-    OnClick_HideInput();
+    m_InputChat->Set("");
 }
 
 // A line that was lost with the connection returns to the bar.

@@ -85,7 +85,8 @@ void KeyedList::KeepWithinBounds() {
     const float border = view->GetPanel()->softness.y;
     const float scrolled = border - window.y - window.height;
     const float most = std::max(static_cast<float>(column->Height()) - window.height + 2 * border, 0.0f);
-    view->MoveRelative({0, Clamp(scrolled, 0.0f, most) - scrolled});
+    const float way = Clamp(scrolled, 0.0f, most) - scrolled;
+    if (way != 0) view->MoveRelative({0, way});  // else the view may still follow its window
 }
 
 // ---- the rows

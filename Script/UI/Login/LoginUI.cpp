@@ -73,8 +73,9 @@ void LoginUI::LoadBackground() {
 }
 
 Routine<> LoginUI::ISetTitle(Ref<SceneObject> targetPos) {
-    co_await NextFrame();  // the background has been laid out by then
-    if (targetPos) m_CommonUI.m_goTitle->place.SetPosition(targetPos->place.Position());
+    // The background is laid out in the first frame, and again when the window changes its shape.
+    for (co_await NextFrame(); targetPos; co_await NextFrame())
+        m_CommonUI.m_goTitle->place.SetPosition(targetPos->place.Position());
 }
 
 // ---- for the login scene

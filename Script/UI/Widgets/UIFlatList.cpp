@@ -31,7 +31,7 @@ void UIFlatList::ScrollTarget(int index, float strength, Callback<> onFinish) {
                              static_cast<float>(childCount() - 1) / 2;
     ResetChildPositions(std::max(std::min(ToInt(RoundEven(firstChild)), maxIndex - childCount() + 1), minIndex));
     Spring::Stop(mPanel->Object());
-    mPanel->Slide({way.x, way.y});
+    mScroll->MoveRelative({way.x, way.y});
     WrapContent(false);
     SetVisibleRealIndex();
     onFinish();

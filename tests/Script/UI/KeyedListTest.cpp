@@ -77,3 +77,17 @@ TEST(KeyedList, WhatIsInViewStaysWhileRecordsComeAndGo) {
     EXPECT_TRUE(numbers.list->empty->ActiveSelf());
     EXPECT_FALSE(row->Object().ActiveSelf());
 }
+
+// As a screen that is opened again after the desktop has given the window another shape.
+TEST(KeyedList, IsAtItsStartThoughItsWindowHasChangedWhileItWasHidden) {
+    for (const int height : {200, 600})
+        for (const bool opensAnew : {false, true}) {
+            Numbers numbers(40);
+            numbers.list->Object().SetActive(false);
+            numbers.list->Object().Get<Widget>()->SetHeight(height);
+            numbers.list->Object().SetActive(true);
+            if (opensAnew) numbers.list->ScrollToStart();
+            numbers.Show();
+            EXPECT_EQ(numbers.Edges(numbers.records[0]).first, height / 2) << opensAnew;
+        }
+}

@@ -82,6 +82,20 @@ TEST(FlatList, ScrollsToAnItemAndLeavesNoGapAtItsEnds) {
             }
 }
 
+TEST(FlatList, ScrollsToItsStartThoughItsWindowHasGrownWhileItWasHidden) {
+    TestGame game;
+    ScrollView& view = MakeView(ScrollMovement::Vertical);
+    auto& list = MakeList<UIFlatList>(view, 20);
+    list.maxIndex = 999;
+    game.Step();
+    view.Object().SetActive(false);
+    view.GetPanel()->SetClipRegion({0, 0, ViewLength, ViewLength + 200});
+    view.Object().SetActive(true);
+    list.ScrollTarget(0, 0);
+    game.Steps(2);
+    EXPECT_EQ(InWindow(view, *list.GetItem(0)).y, 300);
+}
+
 TEST(FlatList, TellsOfItsEndsAndGrows) {
     TestGame game;
     ScrollView& view = MakeView(ScrollMovement::Vertical);

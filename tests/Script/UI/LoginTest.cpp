@@ -38,6 +38,7 @@
 #include "Script/UI/Notices/PopupNPC.h"
 #include "Script/UI/Options/PopupDeleteAccount.h"
 #include "Script/UI/Search/PvP_Match.h"
+#include "engine/render/Display.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "server/GameServer.h"
@@ -223,6 +224,18 @@ TEST(Login, ReportsWhereItLeads) {
         EXPECT_EQ(wasSent("iT_loading_in"), toTutorial);
         EXPECT_EQ(wasSent("af_fileload_3"), !toTutorial);
     }
+}
+
+TEST(Login, TheTitlesSignFollowsTheWindow) {
+    TestClient client;
+    client.Steps(30);
+    const LoginUI& title = *client.Screen<LoginUI>();
+    const Transform& place = title.backgroundPlace->Below("Login_logo")->place;
+    const Vec3 before = place.Position();
+    TheDisplay().Resize(960, 720);
+    client.Steps(3);
+    EXPECT_NE(place.Position().x, before.x);
+    EXPECT_EQ(title.m_CommonUI.m_goTitle->place.Position(), place.Position());
 }
 
 TEST(Login, TheDeveloperChoosesHisId) {

@@ -547,16 +547,16 @@ TEST(Clubs, ALineTooManyStaysInTheInputUntilItCanBeSent) {
     Leader player;
     InputField& input = *player.home.m_InputChat;
     const auto write = [&](std::string line) {
-        player.Write(input, std::move(line));
+        TheTouches().Hear({WindowEvent::Text, 0, {}, std::move(line)});
         player.PressReturn();
     };
+    player.Press(input);
     const size_t before = Joined().List_Chat.size();
     for (int line = 0; line < GameConfig::ClubChatLines(); ++line) write("Hello");
     write("One more");
     EXPECT_EQ(player.TakeToast(), Extensions::Get(eString::Club_List_Chat_Notice_Spam));
     EXPECT_EQ(input.Value(), "One more");
     player.Steps(ToInt(GameConfig::ClubChatSeconds() / Clock::TickLength));
-    player.Press(input);
     player.PressReturn();
     EXPECT_EQ(input.Value(), "");
     EXPECT_EQ(Joined().List_Chat.size(), before + static_cast<size_t>(GameConfig::ClubChatLines()) + 1);

@@ -242,10 +242,14 @@ TEST_F(TwoPlayers, ARankedMatchWithABetARaiseAndAReliever) {
     const bool annBats = ann.Do([] { return Single::Engine()->IsAttackToUser(); });
     Player &batter = annBats ? ann : bob, &fielder = annBats ? bob : ann;
     const std::string stake = batter.The<KXUIInGame_Betting>().m_point->Text();
-    batter.Tap<KXUIInGame_Betting>("Stake");
-    ASSERT_TRUE(Until(
-        [&] { return fielder.Do([] { return IngameUI::Facts().betting->betting_state == eBettingState::Betting; }); }));
-    fielder.Tap<KXUIInGame_Betting>("Stake");
+    const auto isBetOpen = [&] {
+        return fielder.Do([] { return IngameUI::Facts().betting->betting_state == eBettingState::Betting; });
+    };
+    batter.Do([&] { engine::Press(*Player::Screen<KXUIInGame_Betting>()->m_point); });  // the stake is no key
+    EXPECT_FALSE(Until(isBetOpen, TestLobby::SettleFrames));
+    batter.Tap<KXUIInGame_Betting>("Key");
+    ASSERT_TRUE(Until(isBetOpen));
+    fielder.Tap<KXUIInGame_Betting>("Key");
 
     fielder.Tap<KXUIInGame_ReplaceSet>("Replace");
     const auto& reliever = *fielder.The<KXUIInGame_ReplaceSet>().bench->Object().GetDown<Control_PlayerCard>();
