@@ -1,7 +1,8 @@
 #pragma once
 // The bets of a ranked match. Both players have the same stake. A bet doubles it and the opponent's raise doubles it
-// again, but only when the inning or the match ends: until then, who hasn't agreed may give up at the old stake. The
-// gold is set aside from both players at once, so that nobody can spend what he may lose.
+// again, but only when the inning or the match ends, or a ball is thrown again that may have ended it: until then, who
+// hasn't agreed may give up at the old stake. The gold is set aside from both players at once, so that nobody can spend
+// what he may lose.
 #include "server/Matches/Scorebook.h"
 
 namespace Server {
@@ -16,6 +17,7 @@ public:
     int Stake() const { return m_stake; }
     int SetAside() const { return m_stake << m_doublings; }  // by each player, with the stake
     bool IsOwnBetOpen(Side side) const { return m_doublings == 1 && m_lastBettor == side; }
+    std::optional<Side> LastBettor() const { return m_lastBettor; }  // since the last call
     bool IsSettled() const;     // nobody has bet, or wanted to and lacked the gold, since the last call
     void Call();                // the open bets count
     void GiveUp(Side forfeit);  // only what that player has agreed to counts

@@ -66,7 +66,8 @@ public:
         m_play.unanswered |= m_play.turn == Turn::Batter;
         m_play.seenByBoth &= m_play.pitched || !hasJustBegun;
     }
-    // The batter gives up. Of a pitch that he hasn't answered, he alone may know that it is a strike.
+    // The batter gives up, or the pitch is thrown again. Of one that he hasn't answered, he alone may know that it is a
+    // strike.
     void TakePitch() {
         if (m_play.turn != Turn::Batter && !m_play.unanswered) return;
         NoteMiss(true);

@@ -338,8 +338,12 @@ void Room::SendRecord() {
     m_recordDue = false;
 }
 
-// Nothing since the last agreement counts, no claim or report of it either.
+// Nothing since the last agreement counts, no claim or report of it either. But if that ball may have won the match for
+// who has bet, his bet counts: else the other could deny the end, and then give up at the old stake.
 void Room::UndoPlay() {
+    m_referee.TakePitch();
+    const std::optional<Side> bettor = m_betting.LastBettor();
+    if (bettor && m_referee.PresentPlay().seenByBoth && MayHaveEndedFor(m_seats[*bettor])) CallBets();
     for (Seat& seat : m_seats) {
         seat.ForgetPlay();
         seat.wasLastPlaying = false;

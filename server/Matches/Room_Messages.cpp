@@ -285,13 +285,14 @@ int64_t Room::ComputersSpareGold(Side side) const {
 
 template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_BettingPointRequest& request) {
     if (!Mode().IsRanked()) return Verdict::Malformed;
-    // Nobody bets against a player who can't answer, or on a ball that may have ended the match. The computer bets on
-    // no ball that is under way, since it knows less of it than the player's client.
+    // Nobody bets against a player who can't answer, or on a thrown ball that may end the match: the batter may have
+    // hit it already. The computer bets on no ball that is decided, since it knows less of it than the player's client.
     using enum PlayReferee::Turn;
     const PlayReferee::Turn turn = m_referee.PresentPlay().turn;
     const bool isComputer = Opponent(seat).presence == Presence::Computer;
-    const bool isDecided = (turn == Everyone || turn == Unknown) && (isComputer || m_book.MayEndInThisHalf());
-    const bool open = m_phase != Phase::Over && !m_endClaim && !isDecided && Plays(seat) && !IsAway(Opponent(seat));
+    const bool isTooLate =
+        isComputer ? turn == Everyone || turn == Unknown : turn != Fielder && m_book.MayEndInThisHalf();
+    const bool open = m_phase != Phase::Over && !m_endClaim && !isTooLate && Plays(seat) && !IsAway(Opponent(seat));
     Betting betting = m_betting;
     const bool acts = open && betting.Act(seat.side, request.betting_type, SpareGold());
     const bool placed = acts && m_accounts.SetAside(*this, betting.SetAside() - m_betting.SetAside());

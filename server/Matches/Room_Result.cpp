@@ -130,7 +130,8 @@ bool Room::MayHaveEndedFor(const Seat& winner) const {
     if (!m_book.MayEndInThisHalf() || !isDecided || winner.ready || play.goesOn[winner.side]) return false;
     if (winner.side == before.batting) {  // only the home team ends a match by its runs
         if (isCall && (play.struck || before.balls != Situation::MostBalls)) return false;
-        const int mostRuns = before.RunnerCount() + !isCall;
+        const bool isPushedIn = before.RunnerCount() == std::ssize(before.runners);
+        const int mostRuns = isCall ? isPushedIn : before.RunnerCount() + 1;
         return winner.side == Home && before.runs[Home] + mostRuns > before.runs[Visitors];
     }
     const int mostOuts = isCall ? play.struck && before.strikes == Situation::MostStrikes : before.RunnerCount() + 1;

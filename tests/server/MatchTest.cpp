@@ -2031,8 +2031,10 @@ TEST(RankedMatch, TheComputerTakesOneDoublingAndNoneWhileItIsBehind) {
     }
 }
 
-TEST(RankedMatch, NobodyBetsOnABallThatMayHaveEndedTheMatch) {
-    for (const auto decide : {Swing, Take}) {
+// The batter may have hit it, and not yet told.
+TEST(RankedMatch, NobodyBetsOnAThrownBallThatMayEndTheMatch) {
+    const auto keepBack = [](SeatClient&) {};
+    for (const auto decide : {Swing, Take, +keepBack}) {
         Duel duel("VexorLeague");
         PlayToLastOut(duel, 7);
         Throw(*duel.visitor);
@@ -2117,17 +2119,99 @@ TEST(RankedMatch, ABatterWhoGivesUpPaysTheOpenBetIfTheBallMayBringTheLastOut) {
             }
 }
 
-TEST(RankedMatch, AFielderWhoGivesUpPaysTheOpenBetIfTheHitMayWinTheMatch) {
-    for (const bool isTied : {true, false}) {  // a home run with the bases empty makes up for one run
+void PlayOn(Duel& duel, const Situation& now) {  // to the choice of the next pitch
+    Meet(duel.Both(), [&](const SeatClient& client) { return client.Snapshot(now); });
+    ChoosePitch(duel.Both());
+}
+
+// He denies the last out, or pauses before he tells what he calls the pitch. With fewer strikes that one ends nothing.
+TEST(RankedMatch, WhoMayHaveLostByABallThatIsThrownAgainCantGiveUpAtTheOldStake) {
+    struct Case {
+        int strikes;
+        bool pauses, playsOn;
+        int stake;
+    };
+    for (const auto& [strikes, pauses, playsOn, stake] : {Case{0, false, false, 200}, Case{0, false, true, 200},
+                                                          Case{2, true, false, 200}, Case{0, true, false, 100}}) {
+        SCOPED_TRACE(Format("{0} strikes, pauses: {1}, plays on: {2}", strikes, pauses, playsOn));
+        Duel duel("VexorLeague");
+        PlayToLastOut(duel, 7);
+        Situation now{.inning = 9, .batting = Home, .runs = {1, 0}, .outs = 2, .batter = 2};
+        while (now.strikes < strikes) {
+            ++now.strikes;
+            PlayOn(duel, now);
+        }
+        duel.visitor->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
+        Throw(*duel.visitor);
+        if (pauses) {
+            for (const char* delay : {"delay: true", "delay: false"})
+                duel.home->Send(Shared(Make<PVP::C2S_Delay>(delay)));
+        } else {
+            Swing(*duel.home);
+            duel.home->Send(Shared(PVP::C2S_InplayReady()));
+        }
+        Wait(duel.server, 3);
+        ClaimLastOut(*duel.visitor);
+        EXPECT_TRUE(std::dynamic_pointer_cast<Network::PacketError>(duel.visitor->AwaitAnswer()));
+        if (playsOn) {
+            PlayOn(duel, now);
+            Throw(*duel.visitor);
+            Take(*duel.home);
+            ++now.balls;
+            PlayOn(duel, now);
+        }
+        const PVP::EndGameAck result = duel.home->Ask(Make<PVP::EndGame>("giveup_type: 'VexorLeagueGiveup'"));
+        EXPECT_EQ(result.capture_betting_value, -stake);
+    }
+}
+
+TEST(RankedMatch, WhoWasAwayAsTheBallWasHitMayGiveUpAtTheOldStakeBeforeItIsThrownAgain) {
+    Duel duel("VexorLeague");
+    PlayToLastHalf(duel.Both(), 7);
+    duel.home->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
+    Throw(*duel.visitor);
+    duel.visitor->Send(Shared(Make<PVP::C2S_Delay>("delay: true")));
+    duel.server.Step();
+    Swing(*duel.home);
+    duel.home->ReportWalkOff();
+    duel.home->Send(Shared(PVP::EndGame()));
+    Wait(duel.server, 3);
+    duel.visitor->Send(Shared(Make<PVP::C2S_Delay>("delay: false")));
+    EXPECT_TRUE(std::dynamic_pointer_cast<Network::PacketError>(duel.home->AwaitAnswer()));
+    const PVP::EndGameAck result = duel.visitor->Ask(Make<PVP::EndGame>("giveup_type: 'VexorLeagueGiveup'"));
+    EXPECT_EQ(result.capture_betting_value, -100);
+}
+
+// A home run with the bases empty makes up for one run. A walk brings one only with the bases full.
+TEST(RankedMatch, AFielderWhoGivesUpPaysTheOpenBetIfTheBallMayWinTheMatch) {
+    struct Case {
+        bool isTied;
+        int runners;
+        bool walks;
+        int stake;
+    };
+    for (const auto& [isTied, runners, walks, stake] :
+         {Case{true, 0, false, 200}, Case{false, 0, false, 100}, Case{true, 2, true, 100}, Case{true, 3, true, 200}}) {
+        SCOPED_TRACE(Format("tied: {0}, {1} runners, walks: {2}", isTied, runners, walks));
         Duel duel("VexorLeague");
         if (isTied) PlayToLastHalf(duel.Both(), 7);
         else PlayToLastOut(duel, 7);
+        Situation now{.inning = 9, .batting = Home};
+        while (now.batter < runners) {
+            for (SeatClient* client : duel.Both()) client->ReportWalk(true, false);
+            now.runners = {now.batter++, now.runners[0], now.runners[1]};
+            PlayOn(duel, now);
+        }
+        while (walks && now.balls < Situation::MostBalls) {
+            ++now.balls;
+            PlayOn(duel, now);
+        }
         duel.home->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
         Throw(*duel.visitor);
-        Swing(*duel.home);
+        walks ? Take(*duel.home) : Swing(*duel.home);
         duel.server.Step();
         const PVP::EndGameAck result = duel.visitor->Ask(Make<PVP::EndGame>("giveup_type: 'VexorLeagueGiveup'"));
-        EXPECT_EQ(result.capture_betting_value, isTied ? -200 : -100);
+        EXPECT_EQ(result.capture_betting_value, -stake);
     }
 }
 

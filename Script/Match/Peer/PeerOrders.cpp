@@ -48,13 +48,12 @@ eBettingType PossibleBet() {
     }
 }
 
-// Nobody bets on a ball that may have ended the match, and the computer on none that is decided.
+// Nobody bets on a thrown ball that may end the match, and the computer on none that is decided.
 StepSet StepsToBet() {
     using enum eGameStep;
-    const bool isAgainstComputer = Single::Login()->OpponentTeamID < 0;
-    return isAgainstComputer || Single::GameState()->IsLastInning()
-               ? StepSet::From(SelectBallType, Pitching)
-               : StepSet::From(InPlayReady, GroundRuleDoublePlay) - GameSteps::HomeRun;
+    if (Single::Login()->OpponentTeamID < 0) return StepSet::From(SelectBallType, Pitching);
+    return Single::GameState()->IsLastInning() ? StepSet::From(SelectBallType, SelectBallSpeed)
+                                               : StepSet::From(InPlayReady, GroundRuleDoublePlay) - GameSteps::HomeRun;
 }
 
 template<class Players> const KXActor* FindCard(const Players& players, int cardUid) {

@@ -977,6 +977,18 @@ TEST(OverTheRelay, NobodyBetsWhileAHomeRunFlies) {
     EXPECT_FALSE(match.Client(0).Do([] { return Single::ActorCtrl()->Port().IsOpen(eCtrlOrder::Bet); }));
 }
 
+// The relay takes no bet on it.
+TEST(OverTheRelay, NobodyBetsOnAPitchThatMayEndTheMatch) {
+    Match match({.mode = Ranked});
+    for (int i : {0, 1}) match.Client(i).bot.habits.bets = 0;
+    const auto isPitchOfLastInning = [] {
+        return Single::GameState()->IsLastInning() && Single::GameStep()->IsCurrentStep(Pitching);
+    };
+    ASSERT_TRUE(match.UntilStep(0, InPlayReady));
+    ASSERT_TRUE(match.Until([&] { return match.Client(0).Do(isPitchOfLastInning); }, 3600));
+    EXPECT_FALSE(match.Client(0).Do([] { return Single::ActorCtrl()->Port().IsOpen(eCtrlOrder::Bet); }));
+}
+
 // A home run would become one that no count allows, and the pitch would be thrown again.
 TEST(OverTheRelay, ARunThatTheOpponentReportsTooIsCountedOnce) {
     Match match({});
