@@ -1,5 +1,7 @@
 #pragma once
-// The figures and schedules that only the server needs, read from Content/Tables/ServerRules.
+// The server's figures and schedules, read from Content/Tables/ServerRules. Some are constants of the client, too, and
+// must be changed there as well: ChallengeUserLevel, FriendlyRoomSeconds, NicknameLetters, PassStepPoints,
+// PlatinumPassPoints and QuestSlots.
 #include "Script/Data/Tables/KXBaseTable.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/Shop.h"

@@ -21,6 +21,7 @@ namespace {
 Routine<> Deliver(Routine<bool> task, Answer<bool> outcome) { outcome.Set(co_await std::move(task)); }
 
 Routine<bool> JoinChannel(int64_t clubIdx) {
+    const ServerInfo::WaitHold overlay;  // between its requests, too
     try {
         co_return co_await Network::NetworkGroupClub::Instance()->InitGroup(clubIdx, Tcp::Club::JoinType::Init);
     } catch (const Network::PacketHandleException& refusal) {

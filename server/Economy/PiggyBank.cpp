@@ -62,8 +62,10 @@ std::optional<Results> BreakPiggyBank(Call& call, int32_t bankIdn) {
     const PiggyBank bank = offers.lapsedPiggyBank.value_or(offers.piggyBank);
     if (bank.idn != bankIdn || !IsFull(bank)) return std::nullopt;
     const PiggyBankRow& size = SizeOf(bank);
+    const int64_t gathered = offers.lapsedPiggyBank ? offers.piggyBank.points : 0;  // since the paid one ran out
     offers.lapsedPiggyBank.reset();
     OpenBank(call, &size == &RuleSheets().piggyBanks->back() ? bank.idn : std::next(&size)->PiggyBankIDN);
+    offers.piggyBank.points = gathered;
     return call.Grant({{eGoodsType::GOLD, bank.points * size.Multiple}});
 }
 

@@ -80,7 +80,8 @@ QuestInfoReloadAck Handle(Call& call, const QuestInfoReload&) {
 QuestCreateAck Handle(Call& call, const QuestCreate&) {
     QuestState& quests = call.account.quests;
     QuestCreateAck ack;
-    ack.is_success = HasRoom(call.account) && quests.boughtToday < GameConfig::QuestCreateLimit();
+    const int limit = GameConfig::QuestCreateLimit();  // 0: none
+    ack.is_success = HasRoom(call.account) && (limit <= 0 || quests.boughtToday < limit);
     if (ack.is_success) {
         call.Pay(eGoodsType::GEM, Table<QuestInfoTable>().Get_CreateInfo(call.account.League())->Create_cost);
         ++quests.boughtToday;

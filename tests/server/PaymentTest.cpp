@@ -153,6 +153,18 @@ TEST(Payment, ARefusalIsAnAnswerThatNamesItsReasonAndGrantsNothing) {
     }
 }
 
+TEST(Payment, ALateOneForAPiggyBankKeepsWhatHasBeenGatheredSince) {
+    TestServer server({.testStore = true});
+    TestPlayer ann = Customer(server, "ann");
+    server.Pass(TimeSpan::Days(7) + TimeSpan::Hours(1));
+    ann.Ask(QuestInfoReload());
+    ann.Edit([](Call& call) { FillPiggyBank(call); });
+    const int64_t gathered = ann.Stored().offers.piggyBank.points;
+    EXPECT_GT(gathered, 0);
+    EXPECT_TRUE(VerdictOn(ann, ReportOf<PurchasePiggyBankIAP>("store_id: 'piggy_1'")(PaymentId(1))).is_success);
+    EXPECT_EQ(ann.Stored().offers.piggyBank.points, gathered);
+}
+
 TEST(Payment, APromotionsPackagesGiveWhatTheyFeature) {
     TestServer server({.testStore = true, .date = DateTime::Of(2028, 12, 8, 12)});  // a repeat of December 2027
     TestPlayer ann(server);

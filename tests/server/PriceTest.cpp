@@ -54,6 +54,11 @@ TEST_F(Price, QuestsAreBoughtThreeTimesADayAndChangedOnceForFree) {
             EXPECT_NE(ann.Stored().quests.slots.at(0).quest_idn, old.quest_idn);
         }
     }
+    ann.Edit([](Call& call) {
+        call.account.quests.slots.clear();
+        GameConfig::SetValue("QuestCreateLimit", "0");  // none
+    });
+    EXPECT_GT(GemsFor(QuestCreate()), 0);
 }
 
 TEST_F(Price, NamesPassStepsAndLivesCostWhatTheSettingsSay) {

@@ -39,11 +39,7 @@ Vec3 LeagueInfo::ScrollPos() const { return m_cardGrid->Place().Position(); }
 
 Routine<> LeagueInfo::CoPlayUnlockAni() {
     for (const auto& card : mCardList) card->SetLock(true, false);
-    for (size_t i = 0; i < mCardList.size(); ++i) {
-        const Ref<Control_PlayerCard> card = mCardList[i];
-        co_await Seconds(card->PlayUnlock());
-        card->SetLock(false, true);
-    }
+    for (size_t i = 0; i < mCardList.size(); ++i) co_await Seconds(mCardList[i]->PlayUnlock());
 }
 
 void LeagueInfo::OnMoreClick() { m_actions.onMore(mLeagueInfo->LeagueIDN); }

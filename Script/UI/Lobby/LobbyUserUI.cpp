@@ -28,8 +28,8 @@ void LobbyUserUI::OnCreate() {
 void LobbyUserUI::Set() {
     const PacketData::pd_UserInfo& user = Model<UserInfo>().Data();
     label_level->SetText(std::to_string(user.UserLevel));
-    const auto* next = TableOf<UserLevelTable>().Get_UserLevelInfo(user.UserLevel + 1);
-    experience->SetValue(next ? Ratio(user.UserExp, next->NeedExp) : 1);
+    const auto& next = *TableOf<UserLevelTable>().Get_UserLevelInfo(user.UserLevel + 1);
+    experience->SetValue(next.PlayerLv > user.UserLevel ? Ratio(user.UserExp, next.NeedExp) : 1);
     facebook_Icon->Set_Me();
     OnProfileAlarm({});
     ShowClub();

@@ -42,9 +42,7 @@ StepState StateOf(const Pass& pass, const Reward& reward) {
 
 int FirstIndex(const Pass& pass, const Rewards& rewards) {
     const auto first = std::ranges::find_if(rewards, [&](const auto& reward) {
-        return (pass.is_platinumpass || !(reward->IsNeedPlatinumPass || reward->IsBonusReward)) &&
-               (pass.is_goldenpass || !(reward->IsNeedGoldenPass || reward->IsBonusReward)) &&
-               reward->SeasonLP >= pass.score_point;
+        return !NeedsMissingPass(pass, *reward) && reward->SeasonLP >= pass.score_point;
     });
     return first == rewards.end() ? -1 : static_cast<int>(first - rewards.begin());
 }
@@ -54,7 +52,9 @@ int OpeningIndex(const Pass& pass, const Rewards& rewards) {
         std::ranges::find_if(rewards, [&](const auto& reward) { return StateOf(pass, *reward) == StepState::Ready; });
     if (waiting != rewards.end()) return static_cast<int>(waiting - rewards.begin());
     const int next = FirstIndex(pass, rewards);
-    return next < 0 ? static_cast<int>(std::ssize(rewards)) - 1 : next;
+    if (next >= 0) return next;
+    const auto isReached = [&](const auto& reward) { return reward->SeasonLP <= pass.score_point; };
+    return static_cast<int>(std::ranges::count_if(rewards, isReached)) - 1;
 }
 
 std::optional<int> HighlightIndex(const Rewards& rewards, int from) {

@@ -20,7 +20,7 @@ StepState StateOf(const Pass& pass, const Reward& reward);
 
 // The first step that the player may take and hasn't passed. -1 without one.
 int FirstIndex(const Pass& pass, const Rewards& rewards);
-// The step at which the track opens: the first that can be claimed, else FirstIndex, else the last.
+// The step at which the track opens: the first that can be claimed, else FirstIndex, else the last one reached.
 int OpeningIndex(const Pass& pass, const Rewards& rewards);
 // The first highlighted step from that index on, else the season's last. None when no step is highlighted.
 std::optional<int> HighlightIndex(const Rewards& rewards, int from);

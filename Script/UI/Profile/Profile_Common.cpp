@@ -207,10 +207,12 @@ void Profile_Common::ShowStadium() {
 
 void Profile_Common::ShowLevel() {
     auto& levels = TableOf<UserLevelTable>();
-    const int needed = levels.Get_UserLevelInfo(User().UserLevel + 1)->NeedExp;
+    const auto& next = *levels.Get_UserLevelInfo(User().UserLevel + 1);
+    const bool isHighest = next.PlayerLv <= User().UserLevel;
+    const std::string needed = isHighest ? Extensions::Get(eString::Common_Count_Max) : Format("{0:n0}", next.NeedExp);
     Write(label_level, User().UserLevel);
-    Write(label_exp, Format("{0:n0}/{1:n0}", User().UserExp, needed));
-    slider_exp->SetValue(Ratio(User().UserExp, needed));
+    Write(label_exp, Format("{0:n0}/{1}", User().UserExp, needed));
+    slider_exp->SetValue(isHighest ? 1 : Ratio(User().UserExp, next.NeedExp));
     m_bonus->SetCaption(Format("+{0}", Profile_Common_BuffTooltip::Total(*levels.Get_UserLevelInfo(User().UserLevel))));
 }
 

@@ -280,6 +280,9 @@ TEST(Emoji, AnOwnedOneTakesTheTappedSlotOnBothScreens) {
     auto& pages = game.Open<SetEmoji>();
     pages.Set();
     Lift(game, pages, freed);
+    game.PressBack();
+    EXPECT_FALSE(pages.m_replaceObj->ActiveSelf());
+    Lift(game, pages, freed);
     game.Press(*pages.m_lstEquipEmojiCard[0]);
     game.Press(*pages.m_confirm);
     expected[0] = freed;

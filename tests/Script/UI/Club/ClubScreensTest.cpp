@@ -490,7 +490,11 @@ TEST(Clubs, InvitationsAreLookedAtDeniedAndAccepted) {
     EXPECT_TRUE(!TestLobby::Shows<ClubInfo>() && player.list.m_GoLeft->ActiveSelf());
     player.Press(row(first), "Deny");
     EXPECT_EQ(invitations.Count(), 1u);
-    player.Press(row(second), "Accept");
+    const Vec2 accept = TestLobby::Reach(*row(second).Object().Below("Accept")).value();
+    for (int clicks = 0; clicks < 20 && player.list.Active(); ++clicks) {  // a second request would be refused
+        for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) TheTouches().Hear({kind, 0, accept, {}});
+        player.Steps(2);
+    }
     player.PassGreeting();
     EXPECT_EQ(Relations().m_ClubIdx, second->club_idx);
 }

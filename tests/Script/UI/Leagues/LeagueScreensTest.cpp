@@ -382,6 +382,19 @@ TEST(LeagueScreen, WithoutAFinishedSeasonTheHallIsEmptyAndSaysSo) {
     EXPECT_EQ(Player::Toast(), "There was no ranking that season.");
 }
 
+TEST(Promotion, TheLocksOfTheNewCardsFadeAway) {
+    Player player(Player::SiteWith(90));
+    ASSERT_TRUE(player.ReachLobby());
+    player.ReturnFromMatch(110);
+    player.Press(player.Await<PvpLeague_Up>(), "Next");
+    const SceneObject& league = Player::Screen<LeagueInfoMain>()->Entries().at(1)->Object();
+    const CardFace& last = league.Get<LeagueInfo>()->m_cardGrid->Object().AllDown<Control_PlayerCard>().back()->Face();
+    ASSERT_TRUE(player.Until([&] { return last.Shown(eCardMark::Lock); }));
+    const DrawShift& lock = *last.Shown(eCardMark::Lock)->Get<DrawShift>();
+    EXPECT_TRUE(player.Until([&] { return !last.Shown(eCardMark::Lock); }));
+    EXPECT_LT(lock.opacity, 0.1f);
+}
+
 TEST(Promotion, TheMasterLeagueBringsTheTutorialAndTheWorldLeagueItsOpening) {
     Player player(Player::SiteWith(5190));
     ASSERT_TRUE(player.ReachLobby());

@@ -32,6 +32,7 @@
 #include "Script/UI/Quests/QuestRules.h"
 #include "Script/UI/Quests/QuestUI.h"
 #include "Script/UI/Rewards/Reward_Boxes_Temp.h"
+#include "Script/UI/Shop/TrackTicket.h"
 #include "engine/net/MemoryNetwork.h"
 #include "engine/ui/Label.h"
 #include "server/Call.h"
@@ -350,6 +351,15 @@ TEST_F(Quests, ADayOfAttendanceIsCollectedOnlyWhenItIsOpenAndOnlyOnce) {
     ExpectServerAgrees();
     Press(*days[5]);
     EXPECT_EQ(Toast(), "You have this reward already.");
+}
+
+TEST_F(Quests, ADoubleClickOnADaysClaimSaysNothing) {
+    const auto days = Enter<Popup_Attendancebook_New>("Go_Attendance").Object().AllDown<AttendanceItem>();
+    const Vec2 claim = Reach(days.at(5)->ticket->claim->Object()).value();
+    for (int click = 0; click < 2; ++click, Steps(SettleFrames))
+        for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) TheTouches().Hear({kind, 0, claim, {}});
+    EXPECT_FALSE(days[5]->ticket->claim->Active());
+    EXPECT_FALSE(PopupManager::Instance()->IsOpenPopupType(PopupType::Type4_Toast));
 }
 
 TEST(GiftBox, ListsWhatIsUnclaimedFirstAndLeavesANotice) {

@@ -83,6 +83,8 @@ TEST_F(PassRulesTest, TheTrackOpensAtTheNextStepAndShowsTheNextHighlight) {
     EXPECT_EQ(FirstIndex(PassWith(Nothing, AllPoints), rewards), -1);
     for (const int score : {10, AllPoints}) EXPECT_EQ(OpeningIndex(PassWith(Nothing, score), rewards), 0);
     EXPECT_EQ(OpeningIndex(AllClaimed(Nothing, 10), rewards), 7);
+    for (const Holds holds : {Nothing, Golden, Platinum})
+        EXPECT_EQ(OpeningIndex(AllClaimed(holds, 208), rewards), holds == Nothing ? 70 : 71);
     EXPECT_EQ(OpeningIndex(AllClaimed(Nothing, AllPoints), rewards), std::ssize(rewards) - 1);
     EXPECT_EQ(HighlightIndex(rewards, 0), 1);
     EXPECT_EQ(HighlightIndex(rewards, 33), 33);

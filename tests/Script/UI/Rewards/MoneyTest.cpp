@@ -8,16 +8,20 @@
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Lobby/Lobby.h"
+#include "Script/UI/Lobby/LobbyUISet.h"
+#include "Script/UI/Lobby/LobbyUserUI.h"
 #include "Script/UI/Lobby/UserLevelUp.h"
 #include "Script/UI/Money/GoodsInfoController.h"
 #include "Script/UI/Money/MoneyController.h"
 #include "Script/UI/Money/MoneyUI.h"
 #include "Script/UI/Money/MoveItemController.h"
 #include "Script/UI/Money/PlayerLvInfoUI.h"
+#include "Script/UI/Profile/Profile_Common.h"
 #include "Script/UI/Quests/QuestUI.h"
 #include "Script/UI/Rewards/GoodsCard.h"
 #include "Script/UI/Shop/PopupPiggyBank.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
 #include "tests/Script/UI/Lobby.h"
 
 namespace {
@@ -141,6 +145,16 @@ TEST(LevelBar, AGainOverTheThresholdRaisesTheLevelOnce) {
     ASSERT_TRUE(lobby.Until([&] { return !bar.IsOpen(); }));  // since this is not the card menu
     EXPECT_FALSE(lobby.Shows<UserLevelUp>());
     EXPECT_EQ(bar.label_lv->Text() + " " + bar.label_exp->Text(), "4 20");
+}
+
+TEST(LevelBar, IsFullAtTheHighestLevelInTheLobbyAndTheProfile) {
+    TestLobby lobby;
+    ServerInfo::Instance()->Set_UserInfo(14, 1000);
+    EXPECT_EQ(lobby.Open<Lobby>().m_LobbyUISet->m_LobbyUserUI->experience->Value(), 1);
+    auto& profile = lobby.Open<Profile_Common>();
+    profile.Set_Me();
+    EXPECT_EQ(profile.slider_exp->Value(), 1);
+    EXPECT_EQ(profile.label_exp->Text(), "1,000/MAX");
 }
 
 TEST(BoughtItems, CopiesFlyToTheirPointAndThoseWithoutASlotStay) {
