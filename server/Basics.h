@@ -68,7 +68,7 @@ template<class E> std::optional<int> OnlyBit(E set) {
 inline size_t DrawByWeight(const std::vector<int32_t>& weights) {
     int draw = Dice().Below(std::accumulate(weights.begin(), weights.end(), 0));
     size_t index = 0;
-    while ((draw -= weights.at(index)) >= 0) ++index;
+    while ((draw -= weights.at(index)) >= 0) ++index;  // until the drawn number lies within this weight
     return index;
 }
 

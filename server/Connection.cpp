@@ -40,6 +40,7 @@ bool Connection::IsGivenUp(const Frame& request) const {
     return m_link->Now() - request.time > Network::TcpNetworkClientOptions().LongTimeout - OnTheWay;
 }
 
+// The allowance grows by `rate` a second, up to `burst`.
 bool Connection::SpendAllowance(size_t bytes) {
     const double now = m_link->Now();
     const int rate = role == Role::Seat ? Rules().SeatMessagesPerSecond : Rules().RequestsPerSecond;

@@ -49,7 +49,8 @@ void AdvanceConnectedAccounts(GameServer& server) {
                 [&] { server.Transact([&](Transaction& transaction) { transaction.Open(idx); }); });
 }
 
-// Who has deleted his account may never log in again. While he is connected, his client still says good-bye.
+// Else only the owner's next login would erase a deleted account, and it may never come. While he is connected, his
+// client still says good-bye.
 void EraseDeletedAccounts(GameServer& server) {
     for (int64_t idx : server.Store().MaybeDeletedByOwner())
         Guarded(Format("Erasing account {0}", idx), [&] {
@@ -159,7 +160,7 @@ bool GameServer::Step() {
                 Transact([&](Transaction& transaction) {
                     const int64_t account = connection->accountIdx;
                     const Call* call = transaction.Open(account);
-                    // Who has deleted his account may never log in again.
+                    // Else only his next login would erase it.
                     if (call && call->IsToBeErased()) transaction.Erase(account);
                     else NoteClosedConnection(transaction, account);
                 });
@@ -210,6 +211,7 @@ void GameServer::Serve(Connection& connection, const Network::TcpPacketContainer
     const Record& message = incoming.Message();
     const bool wantsAnswer = incoming.As<Network::ITcpInvoke>() != nullptr;
     const HandlerTable::Row* row = Handlers().Find(typeid(message));
+    // A player's request without a handler is refused further down; any other unexpected message ends the connection.
     if (row ? row->role != connection.role : !wantsAnswer || connection.role == Role::Stranger)
         return connection.Close("An unexpected message");
     if (wantsAnswer && connection.role == Role::Player) ++connection.requests;

@@ -52,7 +52,7 @@ struct ServerRules : Record {
     int32_t SeatMessageBytes{};                           // a longer message counts as several
     int32_t SeatSilenceSeconds{};  // until a player counts as away; less than the 5 s after which his client waits
     int32_t ArrivalSeconds{};      // from the making of a room until a client has loaded the match
-    int32_t SnapshotSeconds{}, PlaySeconds{};  // then the record is sent
+    int32_t SnapshotSeconds{}, PlaySeconds{};  // the longest wait for a snapshot, and for the next step
     int32_t StepSeconds{}, SceneSeconds{};  // that an unhurried player takes, also where sides change; more is absence
     int32_t LastSnapshotSeconds{};          // how long the end of a match waits for the second client
     int32_t PatienceSeconds{};  // that a player may be away or late in a match, all together, before it goes on alone

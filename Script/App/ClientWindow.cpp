@@ -47,7 +47,7 @@ int ShowClient(std::shared_ptr<const Content> content, const StartOptions& optio
 
     ClientStart{server ? server->Address().Text() : options.server, options.trust, options.language, options.dev}
         .Begin();
-    constexpr int FramesBeforePicture = 120;
+    constexpr int FramesBeforePicture = 120;  // without --frames, which the window itself counts
     window.Run([&, frames = 0](double) mutable {
         if (!isLive && ServerInfo::IsWaiting()) std::this_thread::sleep_for(PauseForServer);
         return isLive || options.frames || ++frames < FramesBeforePicture;

@@ -84,7 +84,8 @@ void GameWindow::Run(const std::function<bool(double)>& afterFrame) {
         if (const int rate = Single::Global()->GetFrameRate(); rate > 0 && rate < KXGlobalKXT::FullFrameRate)
             std::this_thread::sleep_for(std::chrono::duration<double>(now + 1.0 / rate - Clock::Real()));
     }
-    if (std::exchange(m_isMinimised, false)) TheLoop().Pause(false);  // closed from the task bar: else nothing is sent
+    if (std::exchange(m_isMinimised, false))
+        TheLoop().Pause(false);  // closed while minimised: a paused game sends nothing
 }
 
 bool GameWindow::WritePicture() const {

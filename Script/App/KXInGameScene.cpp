@@ -106,7 +106,7 @@ Routine<> KXInGameScene::OnEnter() {
     if (isSeen || !Single::GameInfo()->IsWatched()) OpenIngameUI();
     if (isSeen) AddPresentation();
     constexpr int LongestWait = 60;  // frames behind the loading screen
-    // Where frames are slow, one can hold the whole step.
+    // `<` and not `!=`: one slow frame can run through that whole step.
     for (int i = 0; i < LongestWait && Single::GameStep()->GetCurrentStep() < eGameStep::StartGame; ++i)
         co_await NextFrame();
 }
@@ -118,7 +118,7 @@ Routine<> KXInGameScene::OnRelease() {
     if (!KXCoroutineKXT::IsNull()) KXCoroutineKXT::Instance()->DoDestroy();
     Single::Sound()->AllStop();
     Single::Camera()->InActiveCurrentCamera();
-    MatchCheats::Set(&DevSwitches::m_ePitchType, ePitchType::None);  // as a practice had it
+    MatchCheats::Set(&DevSwitches::m_ePitchType, ePitchType::None);  // a practice may have forced one
     Single::InGameTutorial()->OnMatchEnd();
     co_return;
 }

@@ -4,8 +4,9 @@
 
 class KXInGameScene : public KXBaseScene {
 public:
-    static void CreateTestTeams();  // for a match that is entered without anything before it
-    static void ShowMatches();      // from now on every match of this game gets its picture, effects and sounds
+    // For a match that is entered without anything before it. AccountIdx becomes the id of the user's test team.
+    static void CreateTestTeams();
+    static void ShowMatches();  // from now on every match of this game gets its picture, effects and sounds
 
     Routine<> OnEnter() override;
     Routine<> OnRelease() override;

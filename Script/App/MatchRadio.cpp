@@ -130,6 +130,7 @@ void MatchRadio::EndBatter() {
 void MatchRadio::EndHalf() {
     if (!std::exchange(m_iHalf, 0)) return;  // told already
     const KXGameState& state = *Single::GameState();
+    // Whoever began the half on a base or came to bat in it has scored, is out, or is left on base.
     const int left = m_iCame + TurnsLessRuns() - state.m_iOutCount;
     m_listLeftOnBase[state.IsBottomInning()].push_back(left);
     Tell("That is the half, with {0} left on base. {1}-{2}.", left, state.GetTotalScoreToAway(),

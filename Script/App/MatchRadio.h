@@ -30,6 +30,6 @@ private:
     Ref<KXActor> m_pHitter;
     BatterPlayerRecordInfo m_cBefore;  // his record when he came up
     int m_iFirstInning;
-    int m_iHalf = 0;  // of which inning, twice
-    int m_iCame = 0;  // less who came to bat before this half, and who scored
+    int m_iHalf = 0;  // inning * 2, plus 1 for its second half; 0 between two halves
+    int m_iCame = 0;  // at the start of the half: the runners on base less TurnsLessRuns()
 };

@@ -34,8 +34,11 @@ void EnterMatch() {
 
 void LoadMatchData() {
     Single::Data()->Load(eSceneType::InGame);
-    StepUntil("its data doesn't load", LongestLoad,
-              [] { return Single::Data()->IsLoadComplate() || (std::this_thread::yield(), false); });
+    StepUntil("its data doesn't load", LongestLoad, [] {
+        if (Single::Data()->IsLoadComplate()) return true;
+        std::this_thread::yield();
+        return false;
+    });
     Single::Data()->ThrowIfFailed();
 }
 
@@ -105,7 +108,7 @@ std::vector<BoxScore> PlayMatches(const std::shared_ptr<const Content>& content,
                 if (!failure)
                     failure = std::make_exception_ptr(std::runtime_error(
                         Format("seed {0}: {1}", order.iSeed + static_cast<uint64_t>(i), error.what())));
-                next = matches;
+                next = matches;  // no further match begins
             }
         }
     };

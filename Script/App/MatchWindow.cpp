@@ -66,7 +66,7 @@ std::optional<int> ShowMatch(std::shared_ptr<const Content> content, const Start
     window.escapeCloses = !isPlayed;
     KXInGameScene::ShowMatches();
 
-    // Matches follow each other through the day.
+    // Seed 1 plays by day, 2 in the evening, 3 at night, 4 by day again.
     EncryptedPlayerPrefs::SetString("eStadiumTimeZone",
                                     NameOf(static_cast<PacketData::eStadiumTimeZone>((order.iSeed + 2) % 3 + 1)));
     StartMatch(order);
@@ -80,7 +80,8 @@ std::optional<int> ShowMatch(std::shared_ptr<const Content> content, const Start
         if (watch && watch->IsPlayedAgain()) Destroy(&watch->Object());
         if (!watch && MatchRuns()) watch = WatchRunningMatch(order.iInnings);  // the next one
         const double before = std::exchange(over, watch && watch->m_isOver ? over + seconds : 0);
-        if (before < RecordsFollow && over >= RecordsFollow) result = ResultOf(watch->m_radio, order).Final();
+        if (before < RecordsFollow && over >= RecordsFollow)  // once for each match
+            result = ResultOf(watch->m_radio, order).Final();
         return isPlayed || over <= ResultStays;
     });
     if (!window.WritePicture()) return 1;

@@ -8,10 +8,11 @@ namespace ClientGameData {
 
 class AD : public BaseData {
 public:
-    void SetData(ConnectAck& answer) override;
+    void SetData(ConnectAck& answer) override;  // also turns CheckSumData off, if the server says so
 
     // Reloads the ladder when it has expired, then runs the action. A failed request doesn't run it.
     void UpdatInfo(Callback<> onFinish);
+    // Takes over the ladder that an answer has brought.
     void UpdatInfo(std::shared_ptr<PacketData::pd_OutGameAdsInfo> info, bool notify);
 
     void AddHandler_OnTimeout(Callback<> action) { m_timedOut.Add(std::move(action)); }

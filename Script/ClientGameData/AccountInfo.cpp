@@ -8,7 +8,7 @@ namespace ClientGameData {
 
 void AccountInfo::SetData(ConnectAck& answer) {
     session_duration = answer.session_duration;
-    Tcp::Session::Game::ADEventGet request;
+    Tcp::Session::Game::ADEventGet request;  // nothing uses its answer
     request.type = eADEventType::Duration;
     ServerInfo::C2S_Send(request);
 

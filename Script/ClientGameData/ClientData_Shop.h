@@ -15,6 +15,7 @@ public:
     using Item = std::shared_ptr<PacketData::pd_ShopRefreshWithDetails>;
     using Items = std::optional<std::vector<Item>>;  // none until loaded
 
+    // Each also sets the time of the list's renewal in UserInfo.
     void SetData_Daily(const Tcp::Session::Game::DailyShopGetAck& answer);
     void SetData_Weekly(const Tcp::Session::Game::WeeklyShopGetAck& answer);
     // Loads the lists that are missing, then runs the action. A failed request ends it without the action.

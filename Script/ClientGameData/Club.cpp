@@ -67,7 +67,7 @@ Answer<bool> Club::Launch(Routine<bool> task) {
 
 Routine<bool> Club::Join(int64_t clubIdx, bool isCreated) {
     if (!co_await JoinChannel(clubIdx)) co_return false;
-    // Who was removed amid his greeting has left its notice behind.
+    // If the account was removed while an earlier club's greeting was shown, that notice is still here.
     std::erase_if(List_Noti, [](const auto& notice) { return notice->notiType == eClubNotiType::Join; });
     if (isCreated) {
         isCreateClub = true;

@@ -39,7 +39,7 @@ public:
     int64_t ShowLobbyPackage_Unlock = NoPackage, ShowLobbyPackage_Level = NoPackage;
 
 private:
-    void TakeOver(std::vector<Package> packages);
+    void TakeOver(std::vector<Package> packages);  // a copy: at a login they are the held list itself
     Routine<> Reload(int cardID, bool isUnlock);
     std::vector<Package> Live(bool isUnlock) const;
     int64_t& Note(bool isUnlock) { return isUnlock ? ShowLobbyPackage_Unlock : ShowLobbyPackage_Level; }

@@ -38,7 +38,7 @@ template<class... Models> void Fill(ConnectAck& answer) {
 
 BaseData* GameDataManager::FindOrMake(std::type_index type, std::unique_ptr<BaseData> (*make)()) {
     GameDataManager* manager = Instance();
-    // Empty ones while the game is taken down.
+    // While the game is taken down there is no manager any more, and the caller gets an empty model.
     std::unique_ptr<BaseData>& model = (manager ? manager->m_models : Runtime::Current().Service<Models>())[type];
     if (!model) model = make();
     return model.get();
@@ -70,7 +70,7 @@ void GameDataManager::SetData(bool isLogin, std::shared_ptr<ConnectAck> answer) 
     Fill<CustomPackage>(*answer);
     GetData<ShopPromotion>()->Req_ShopInfo(true);
     Fill<LineUpInfo>(*answer);
-    // Only shown later. Whatever the server answers until then has the chest in its totals.
+    // The season's chest is shown later, but booked now: the totals in the server's next answers include it.
     if (const auto& chest = answer->season_change_info->chest_info)
         KXUtil::Update_PurchaseItem(chest, eUpdateItem::Default);
 }

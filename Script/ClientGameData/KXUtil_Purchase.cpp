@@ -18,7 +18,8 @@ using namespace PacketData;
 
 namespace {
 
-constexpr std::string_view NewFramesKey = "ALRAM_FRAME_ICON_{0}";  // the profile screen marks these, and deletes it
+// The account's frames that the profile screen has yet to show; it deletes the key then.
+constexpr std::string_view NewFramesKey = "ALRAM_FRAME_ICON_{0}";
 
 bool Has(eUpdateItem flags, eUpdateItem flag) { return (static_cast<int>(flags) & static_cast<int>(flag)) != 0; }
 

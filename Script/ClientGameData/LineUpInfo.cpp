@@ -18,7 +18,7 @@ constexpr int SlotCount = 9;
 bool IsSound(const pd_Lineup& lineup, const PlayersBaseInfo& cards) {
     const std::vector<int64_t>& slots = lineup.slot_player_seqs;
     if (slots.size() != SlotCount || !std::ranges::is_permutation(slots, lineup.hitter_player_seqs)) return false;
-    int slot = 0;
+    int slot = 0;  // of the card that is checked
     return std::ranges::all_of(slots, [&](int64_t seq) {
         const auto card = cards.GetPlayerDataBySeq(seq);
         return card && card->Table() && card->Table()->GroupPosition == pd_Lineup::LineupPosition(slot++) &&

@@ -23,7 +23,7 @@ public:
     void SetNewLevelBoost() const;                       // marks all as seen
 
     std::vector<BoostInfo> mlstCharacters;
-    int mBoostLevel = 0;
+    int mBoostLevel = 0;  // the highest level of any owned card
 
 private:
     void FindRunning();

@@ -19,7 +19,8 @@ public:
     static constexpr std::string_view CurrentRankKey = "VEXOR_LEAGUE_CURRENT_RANK_{0}";
 
     void SetData(ConnectAck& answer) override;
-    void SetLobbyAck(std::shared_ptr<Tcp::Session::Game::VexorLeagueLobbyAck> answer);  // with its member count
+    // Also keeps the member count of the running season, and books the goods that the answer grants.
+    void SetLobbyAck(std::shared_ptr<Tcp::Session::Game::VexorLeagueLobbyAck> answer);
 
     bool IsOnSeason(int seasonID = -1) const;  // -1: any season
     bool IsCalculateTime() const;

@@ -19,8 +19,8 @@ struct OnBettingEvent : GameEvent {
     const Tcp::PVP::S2C_BettingPointNotify* noti = nullptr;
 };
 struct OnMatchCancelEvent : GameEvent {};
-struct OnChangeProfileIcon : GameEvent {};  // or the nickname
-struct OnProfileAlarm : GameEvent {};
+struct OnChangeProfileIcon : GameEvent {};      // or the nickname
+struct OnProfileAlarm : GameEvent {};           // the lobby renews the profile's dot
 struct OnAccountNoticesChanged : GameEvent {};  // a gift or a social link: the lobby renews its dots and banners
 struct OnClick_LinkedPromototion_ChestInfo : GameEvent {
     Vec3 postion;  // of the chest, in the world
@@ -29,7 +29,7 @@ struct OnClick_LinkedPromototion_ChestInfo : GameEvent {
 struct OnEffectEvent : GameEvent {  // a skill's effect spreads to this fielder
     SceneObject* target_gameObj = nullptr;
 };
-struct OnUpdateScoreBall : GameEvent {};
+struct OnUpdateScoreBall : GameEvent {};  // the points of the season pass have changed
 struct OnGetSeasonPassReward : GameEvent {
     const SeasonPass_Base_Reward* reward = nullptr;
 };

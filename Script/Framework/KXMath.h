@@ -29,7 +29,9 @@ struct KXMath {
     static float Percent(float min, float max, float current, int decimals, bool isRounded);
     static int Percent(int max, int current, int decimals, bool isRounded);
     static Vec3 Vector3ToMul(Vec3 a, Vec3 b) { return a * b; }
-    static float GetRangeToConvert(float value) { return value < -1 ? 0 : std::min(value, 1.0f) * 0.5f + 0.5f; }
+    static float GetRangeToConvert(float value) {  // -1 to 1 becomes 0 to 1
+        return value < -1 ? 0 : std::min(value, 1.0f) * 0.5f + 0.5f;
+    }
     static bool IsInToRange(float min, float max, float value) { return min <= value && value < max; }
     static int Modulus(int number, int divisor) { return divisor == 0 ? number : divisor == -1 ? 0 : number % divisor; }
     static float Floor(float value, int decimals = 0);

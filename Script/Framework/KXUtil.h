@@ -76,7 +76,7 @@ std::vector<int> Get_StringtoList(std::string_view data);  // "[1,2,3]"; what is
 std::vector<std::string> Get_StringtoStringList(std::string_view data);
 
 // ---- small rules
-inline int GetVictoryGold(int tire) { return Clamp(tire, 1, 10) * 3 + 7; }
+inline int GetVictoryGold(int league) { return Clamp(league, 1, 10) * 3 + 7; }
 inline int DisplayLeague(int league) { return Clamp(league, 1, 10); }
 template<class T> bool IsBetween(T targetIndex, T start, T end) { return start <= targetIndex && targetIndex <= end; }
 

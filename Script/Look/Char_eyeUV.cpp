@@ -12,6 +12,6 @@ bool Char_eyeUV::AreShut(float seconds) {
     }
     m_shut = !m_shut;
     m_next = HalfABlink;
-    m_blinksLeft -= !m_shut;
+    m_blinksLeft -= m_shut ? 0 : 1;
     return m_shut;
 }

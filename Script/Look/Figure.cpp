@@ -233,10 +233,11 @@ Solid SolidOf(const FigureRow& row, const Mesher& mesher, const FigureRows& rows
 void AddRow(Mesher& mesher, const FigureRow& row, const Solid& solid, Color colour, const FigureLook& look) {
     const bool isHead = row.bone == eBone::Head, own = row.sides == FigureRow::Sides::Own;
     for (const bool left : {false, true}) {
-        if (own ? left : row.sides == FigureRow::Sides::Leading && left == look.leftHanded) continue;
+        const bool isOmitted = own ? left : (row.sides == FigureRow::Sides::Leading && left == look.leftHanded);
+        if (isOmitted) continue;
         const bool mirrored =
             left || (look.leftHanded && own && row.solid != "Pattern" && (isHead || row.bone == eBone::Glove));
-        mesher.bone = static_cast<uint8_t>(row.bone) - (left && !isHead ? 1 : 0);
+        mesher.bone = static_cast<uint8_t>(row.bone) - (left && !isHead ? 1 : 0);  // left bones precede right ones
         const Vec3 scale = ScaleOf(row.bone, look) * Vec3{mirrored ? -1.0f : 1.0f, 1, 1};
         mesher.Add(solid, colour, Matrix::Of({}, {}, scale) * row.place);
     }
@@ -300,6 +301,7 @@ FigureMesh MakeFigure(const FigureLook& look, float detail, const SignSource& si
     const float least = detail >= CloseDetail ? 0 : detail >= ShadowDetail ? SmallPart : ShadowPart;
     for (const FigureRow& row : rows->list) {
         if (!row.Applies(facts)) continue;
+        // A thin band (Lathe) is still seen from far off, but not in a shadow.
         if (least > 0 && SizeOfRow(row) < (least == SmallPart && row.solid == "Lathe" ? 0.01f : least)) continue;
         AddRow(mesher, row, SolidOf(row, mesher, *rows, look), ColourOf(colours, row.colour), look);
     }

@@ -9,7 +9,7 @@
 // Where a pattern lies. Metres; the profile is that of the solid below it.
 struct KitSurface {
     float from = 0, height = 0;
-    float radius = 0;  // stands for the girth, which the shapes divide among them
+    float radius = 0;  // stands for the body's girth, which the shapes share
     float spot = 0;    // radius of a spot
     int teeth = 0;     // of spikes, all around
     std::vector<Vec2> profile;

@@ -41,10 +41,8 @@ std::vector<Vec2> Outward(const std::vector<Vec2>& path, bool closed) {
     std::vector<Vec2> out;
     const size_t count = path.size();
     for (size_t k = 0; k < count; ++k) {
-        const Vec2 a = path[closed ? (k + count - 1) % count
-                            : k    ? k - 1
-                                   : 0],
-                   b = path[closed ? (k + 1) % count : std::min(k + 1, count - 1)];
+        const size_t before = closed ? (k + count - 1) % count : k > 0 ? k - 1 : 0;
+        const Vec2 a = path[before], b = path[closed ? (k + 1) % count : std::min(k + 1, count - 1)];
         const Vec2 way = (b - a).Normalized(), n{-way.y, way.x};
         out.push_back(Dot(n, path[k] - middle) < 0 ? -n : n);
     }
@@ -238,13 +236,10 @@ private:
 
     void MakeBags() {
         Mesher& part = NewPart(0.3f, 0);
+        const auto inwards = [](float x) { return x > 0 ? 0.2f : x < 0 ? -0.2f : 0; };
         for (Vec2 base : {Vec2{Base, Base}, Vec2{-Base, Base}, Vec2{0, 2 * Base}}) {
             part.Add(Pillow({0.46f, 0.16f, 0.46f}, 0.35f, 10), ColorOf("Chalk"),
-                     Matrix::Of({base.x - (base.x > 0   ? 0.2f
-                                           : base.x < 0 ? -0.2f
-                                                        : 0),
-                                 0.05f, base.y},
-                                Quat::Around(Axis::Up, 45)));
+                     Matrix::Of({base.x - inwards(base.x), 0.05f, base.y}, Quat::Around(Axis::Up, 45)));
         }
     }
 

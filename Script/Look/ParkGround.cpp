@@ -142,6 +142,7 @@ Mesh ParkPlan::MakeGround() {
             stripe.insert(stripe.begin() + 4, {0, 2 * Base - edge});
         }
         const bool isEnd = k < -4 || k > 3;
+        // Every other stripe is mown, but not the outermost.
         g.Add(stripe, !isEnd && k % 2 ? "Grass" : isEnd ? "Grass" : "Mown");
     }
     g.Add(Circle(0, 0, 4.3f), "Clay");

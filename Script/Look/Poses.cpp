@@ -206,11 +206,12 @@ Skeleton Solve(const PoseTargets& p, float girth, bool leftHanded) {
         Vec3 hand, elbow;
         eBone upper, fore;
     };
-    Joint arms[2];
+    Joint arms[2];  // left, right
     for (const Arm& arm : {Arm{-1, p.handL, p.elbowL, eBone::UpperL, eBone::ForeL},
                            Arm{1, p.handR, p.elbowR, eBone::UpperR, eBone::ForeR}}) {
         const Vec3 shoulder = hips + chestTurn * Vec3{arm.side * ShoulderWidth * girth, ShoulderHeight, 0};
-        Joint& joint = arms[arm.side > 0] = Reach(shoulder, arm.hand + Axis::Up * p.lift, UpperArm, Forearm, arm.elbow);
+        const Joint joint = Reach(shoulder, arm.hand + Axis::Up * p.lift, UpperArm, Forearm, arm.elbow);
+        arms[arm.side > 0 ? 1 : 0] = joint;
         bone(arm.upper) = Matrix::Along(shoulder, joint.middle, arm.elbow);
         bone(arm.fore) = Matrix::Along(joint.middle, joint.end, arm.elbow);
     }

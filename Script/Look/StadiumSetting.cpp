@@ -30,6 +30,7 @@ std::shared_ptr<const Settings> ReadSettings(const Content& content) {
             s.balloonSize = n[3];
         }
         if (const auto n = row.Numbers("Board"); !n.empty()) s.board = n[0];
+        // Three numbers for each cloud: x, height, width.
         if (!row.Text("Clouds").empty()) s.clouds.clear();
         for (auto n = row.Text("Clouds") == "none" ? std::vector<float>() : row.Numbers("Clouds"); n.size() > 2;
              n.erase(n.begin(), n.begin() + 3))

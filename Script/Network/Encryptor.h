@@ -1,6 +1,6 @@
 #pragma once
-// The cipher of message bodies: XOR with a repeating key, behind a two-byte header. It is part of the wire format and
-// keeps nothing secret; TLS under the frames does that.
+// The cipher of message bodies, behind a two-byte header: XOR with a repeating key, then the body's length is added to
+// each byte. It is part of the wire format and keeps nothing secret; TLS under the frames does that.
 #include "Script/Game.h"
 
 namespace Network {
@@ -20,7 +20,7 @@ public:
 private:
     uint8_t KeyByte(size_t position) const;
 
-    int32_t enc_key;
+    int32_t enc_key;  // added to each next key
 
 public:
     // Not called by the game itself.

@@ -108,7 +108,10 @@ void TcpNetworkClient::HandleError(const PacketError& error, int64_t number) {
         }
     }
     if (!request || !request->awaited)
-        Guarded([&] { OnPacketError.Empty() ? throw exception : OnPacketError.Raise(error); });
+        Guarded([&] {
+            if (OnPacketError.Empty()) throw exception;
+            OnPacketError.Raise(error);
+        });
     if (request) request->onEnd({nullptr, std::make_exception_ptr(exception)});
 }
 

@@ -21,7 +21,7 @@ struct pd_PlayerData : Record {
     int32_t player_exp{};
     FIELDS(player_seq, player_idn, player_level, player_exp)
 
-    std::shared_ptr<pd_PlayerData> CopyTo() const;
+    std::shared_ptr<pd_PlayerData> CopyTo() const;  // a new record
 };
 
 // A card with its shard movement.
@@ -36,7 +36,7 @@ struct pd_PlayerDatas : pd_PlayerData {
     FIELDS_AFTER(pd_PlayerData, account_idx)
 
     // Not called by the game itself.
-    pd_PlayerData& CopyTo(pd_PlayerData& target) const;
+    pd_PlayerData& CopyTo(pd_PlayerData& target) const;  // all but account_idx
 };
 
 // A card gained from a reward.
@@ -79,7 +79,7 @@ struct pd_PlayerRecordInfo : Record {
     FIELDS(player_seq, player_idn, hitter_record, pitcher_record)
 };
 
-// A card's counted statistics.
+// A card's counted statistics. Hits are singles only, AtBats the runs batted in, and pHits leave out home runs.
 struct pd_PlayerRecordData : Record {
     int64_t player_seq{};
     int32_t player_idn{}, play_count{}, PlateAppearances{}, Hits{}, DoubleHits{}, TripleHits{}, HomerunHits{},
@@ -104,7 +104,8 @@ struct pd_PlayerRecordData : Record {
 // A line-up.
 struct pd_Lineup : Record {
     eLineupType lineup_idn{};
-    std::vector<int64_t> slot_player_seqs, hitter_player_seqs;
+    std::vector<int64_t> slot_player_seqs;    // by fielding position, the pitcher first
+    std::vector<int64_t> hitter_player_seqs;  // the same cards in batting order
     FIELDS(lineup_idn, slot_player_seqs, hitter_player_seqs)
 
     static eGroupPosition LineupPosition(int32_t slot);

@@ -39,7 +39,7 @@ struct pd_ClubMember : pd_User {
     int32_t win{}, lose{}, draw{};
     FIELDS_AFTER(pd_User, role, weekly_donations, weekly_donate_reset, is_online, club_joined_at, win, lose, draw)
 
-    void UpdateInfo(const pd_ClubMember& fresher);
+    void UpdateInfo(const pd_ClubMember& fresher);  // all but club_joined_at
 };
 
 // A user found by search, with the online state.
@@ -128,9 +128,9 @@ struct pd_ClubDailyDonateCount : Record {
     int32_t common{}, rare{}, epic{};
     FIELDS(common, rare, epic)
 
-    int32_t GetPoint(int32_t commonWeight, int32_t rareWeight, int32_t epicWeight) const;
+    int32_t GetPoint(int32_t commonWeight, int32_t rareWeight, int32_t epicWeight) const;  // the weighted sum
     void AddCount(eCardGrade grade, int32_t amount);
-    void SetPoint(int32_t commonCount, int32_t rareCount, int32_t epicCount);
+    void SetPoint(int32_t commonCount, int32_t rareCount, int32_t epicCount);  // sets the counts, not points
     void Init() { SetPoint(0, 0, 0); }
 };
 
@@ -153,7 +153,7 @@ struct sd_ClubDonation : Record {
     FIELDS(League, Donation_Common, Donation_Rare, Donation_Epic, Request_Common, Request_Rare, Request_Epic,
            DailyDonation)
 
-    int32_t GetRequestByDonateCount(eCardGrade grade) const;
+    int32_t GetRequestByDonateCount(eCardGrade grade) const;  // the grade's Donation_ field, or 0
 };
 
 // A club-donation reward row by card grade (design-table row).

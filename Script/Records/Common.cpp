@@ -17,7 +17,9 @@ int32_t ValueOfLetter(char letter) {
     return at == std::string_view::npos ? -1 : static_cast<int32_t>(at);
 }
 
-// The places of a tag in the order in which its seed, the first letter, fills them.
+// A tag stands for the number of an account or a club. Its first letter is the seed of a generator, which deals out the
+// other places: first for the number of digits, then for the digits in base 36, and at the remaining places it puts
+// letters of its own.
 class Places {
 public:
     Places(int32_t seed, size_t length) : m_dice(seed) {

@@ -29,6 +29,7 @@ struct pd_Common {
     static constexpr int32_t Monday = 1, Saturday = 6;  // Sunday is 0
     static DateTime GetNextWeekday(DateTime start, int32_t dayOfWeek);
 
+    // What an account starts a new season with, after `target` trophies in the old one: the new trophies, and gold.
     static int32_t ResetEloPoint(int32_t target, int32_t maxElo, bool isWorldClass);
     static int32_t ResetReward(int32_t league, int32_t target, int32_t maxElo);
 

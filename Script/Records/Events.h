@@ -20,9 +20,9 @@ struct pd_EventPromotion : Record {
     std::string EventName;   // names the event's view resource
     std::string AtlasName;   // name of the sprite atlas that holds the event's images
     std::string ActivatedQuestIDN;
-    int32_t CommonChestIDN{};      // base id of the common chest
+    int32_t CommonChestIDN{};      // id of the common chest, less the player's reward tier
     int32_t CommonChestCost{};     // price of the common chest in normal event tokens
-    int32_t RareChestIDN{};        // base id of the rare chest, used as column 7
+    int32_t RareChestIDN{};        // the same for the rare chest
     int32_t RareChestCost{};       // price of the rare chest in rare event tokens
     int32_t PromotionPlayerIdn{};  // player card id of the event's featured player
     FIELDS(EventIDN, BannerStartAt, ProgressEndAt, BannerEndAt, EventName, AtlasName, ActivatedQuestIDN, CommonChestIDN,

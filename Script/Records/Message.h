@@ -133,8 +133,8 @@ struct PacketError : Record {
     std::string message, packet_name;
     FIELDS(error_type, error_code, message, packet_name)
 
-    bool IsDisconnect() const;  // false: a short notice will do, the session goes on
-    PacketHandleException GetException() const;
+    bool IsDisconnect() const;                   // false: a short notice will do, the session goes on
+    PacketHandleException GetException() const;  // without the error_code
 };
 
 // Carries a server's error through awaited requests.

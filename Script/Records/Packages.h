@@ -91,7 +91,7 @@ struct pd_CustomPackageData : Record {
     FIELDS(custom_seq, custom_idn, target_idn, reward_data, is_allpurchased, expired_at)
     MORE_FIELDS(ListRewardedIndex, Table)
 
-    void SetListRewardedIndex(bool clear);
+    void SetListRewardedIndex(bool clear);  // reads it from reward_data; without `clear` only if it is empty
     void AddRewardIndex(int32_t reward);
     int32_t IsEnableBuy(int32_t reward) const;  // 0: the next one to buy, -1: not yet, 1: taken
 };

@@ -39,7 +39,9 @@ struct pd_QuestInfo : Record {
 struct pd_QuestData : Record {
     std::vector<std::shared_ptr<pd_QuestSlot>> slots;
     eChestType reward_chest_type{};
-    int32_t chest_league{}, need_medal{}, refresh_count{}, today_refresh_count{};
+    int32_t chest_league{}, need_medal{};
+    int32_t refresh_count{};        // quests replaced today
+    int32_t today_refresh_count{};  // quests bought today
     DateTime last_changed_at;
     FIELDS(slots, reward_chest_type, chest_league, need_medal, refresh_count, today_refresh_count, last_changed_at)
 };

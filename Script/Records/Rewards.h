@@ -20,7 +20,7 @@ struct pd_RewardSlotData;
 
 namespace PacketData {
 
-// What a reward or purchase gave.
+// What a reward or purchase gave. Its result_goods are the account's new totals.
 struct pd_GetItemResult : Record {
     bool is_separationType{};
     std::vector<std::shared_ptr<pd_Goods>> result_goods, add_goods;
@@ -29,7 +29,7 @@ struct pd_GetItemResult : Record {
     std::vector<int32_t> add_emojis;
     std::vector<std::shared_ptr<pd_EventToken>> add_event_tokens;
     std::vector<std::shared_ptr<pd_QuestResultData>> update_quests;
-    int64_t unique_value{};
+    int64_t unique_value{};  // the id of an opened chest
     std::shared_ptr<pd_ChanceRewardInfo> add_chanceReward;
     eChestType chestType = eChestType::None;
     int32_t order_idn{};

@@ -56,7 +56,8 @@ struct pd_ShopPackageItemInfo : Record {
     int32_t package_idn{};
     bool is_purchased{};
     DateTime disabled_at;
-    int32_t parameter_1{}, parameter_2{};
+    int32_t parameter_1{};  // id of the featured card, uniform or event; 0: none
+    int32_t parameter_2{};  // id of the featured card's promotion
     FIELDS(package_idn, is_purchased, disabled_at, parameter_1, parameter_2)
 };
 

@@ -82,7 +82,8 @@ struct pd_HotZoneData : Record {
     FIELDS(swing_data, hit_data)
 };
 
-// The tuning of an AI team.
+// The tuning of an AI team. A text like "[1]" is a list of levels, counted from 1. A match draws one of them into the
+// `i_` or `l_` field of that name, where it counts from 0; only BallCountPitch is used as a whole list.
 struct pd_AIDifficulty : Record {
     std::string ID = "Invalid";
     int32_t Main = 1;
@@ -137,16 +138,14 @@ struct CustomTeam : Record {
     int32_t AIDifficulty{};      // main AI level, counted from 1 (the match-team builder keeps the value minus 1)
     int32_t OpponentTeamHitBalance{}, MyTeamOutBalance{}, MSS{}, GainOpponentScore{}, DelayThrowMinTic{},
         DelayThrowMaxTic{}, OverRunCheck{}, OverRunTic{};
-    std::string Swing_Revision_AIDifficulty;
-    std::string SwingS_B_AIDifficulty;      // as column 12
-    std::string SwingB_S_AIDifficulty;      // as column 12
+    // Each of these texts is a list of AI levels, counted from 1, of which a match draws one: "[3,4]".
+    std::string Swing_Revision_AIDifficulty, SwingS_B_AIDifficulty, SwingB_S_AIDifficulty;
     int32_t StrikeZoneArea_AIDifficulty{};  // AI level counted from 1
     int32_t AreaSwingRevisionAILevel_AIDifficulty{}, SwingArrivePos_AIDifficulty{}, HittingTimming_AIDifficulty{};
-    std::string PitchNewType_AIDifficulty;  // as column 12
+    std::string PitchNewType_AIDifficulty;  // a list like Swing_Revision_AIDifficulty
     std::string BallCountPitch;
-    std::string SwingBallType_AIDifficulty;            // as column 12
-    std::string SameBallTypeSwingUp_AIDifficulty;      // as column 12
-    std::string SameBallTypeMissSwingUp_AIDifficulty;  // as column 12
+    // Lists like Swing_Revision_AIDifficulty.
+    std::string SwingBallType_AIDifficulty, SameBallTypeSwingUp_AIDifficulty, SameBallTypeMissSwingUp_AIDifficulty;
     int32_t StartingPitcherSlotID{};
     int32_t PlayerIDToHitter1{};  // player card id of batting order 1
     int32_t PlayerIDToHitter2{}, PlayerIDToHitter3{}, PlayerIDToHitter4{}, PlayerIDToHitter5{}, PlayerIDToHitter6{},

@@ -40,7 +40,7 @@ struct SceneAttribute {
                                   []() -> std::unique_ptr<KXBaseScene> { return std::make_unique<T>(); }});
 
 struct KXSceneHistory {
-    eSceneType m_eTo{}, m_eFrom{};  // the scene left; the scene entered
+    eSceneType m_eTo{}, m_eFrom{};  // against their names, the scene left and the scene entered
 };
 
 class KXSceneManagerKXT : public MonoSingleton<KXSceneManagerKXT> {

@@ -209,10 +209,10 @@ public:
     DateTime JoinDate, FirstPurchaseDate;
     // After a reconnection: the packages that were on offer before it.
     std::vector<std::shared_ptr<PacketData::pd_ShopPackageItemInfo>> prev_package_infos;
-    bool StartInApp = false;   // a purchase is under way
-    bool MayBeBehind = false;  // the server may have done something that this client hasn't heard of
-    int MyHighTire_BeforeInGamePlay = 0;
-    int EndGameGetBoxID = 0;  // the chest slot won in the last match
+    bool StartInApp = false;              // a purchase is under way
+    bool MayBeBehind = false;             // the server may have done something that this client hasn't heard of
+    int MyHighTire_BeforeInGamePlay = 0;  // unused: SeasonInfo keeps it
+    int EndGameGetBoxID = 0;              // the chest slot won in the last match
 
     void OnInitialize() override;
     void OnAppPause(bool paused) override { OnPause(paused); }

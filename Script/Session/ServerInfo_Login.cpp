@@ -121,7 +121,8 @@ Routine<> ServerInfo::LoadClub(Tcp::Club::JoinType joinType) {
     if (wasRemoved) co_return co_await LoadClub(joinType);
 
     // A card donated between the login's answer and the joining of the channel is in neither of them.
-    constexpr TimeSpan CardRequestStands = TimeSpan::Days(1);  // it was made no later than the end of its wait
+    // The account's last request was made before reset_request_cards_at, and may be filled for a day.
+    constexpr TimeSpan CardRequestStands = TimeSpan::Days(1);
     if (ServerTime() - lobby->reset_request_cards_at < CardRequestStands)
         co_await ReqRefresh(std::vector(1, eRefresh::Player));
 

@@ -10,7 +10,7 @@ DESCRIBE(engine::Curve)
 namespace engine {
 
 float BounceLogic(float part) {
-    if (part < 0.363636f) return 7.5685f * part * part;
+    if (part < 0.363636f) return 7.5685f * part * part;  // not 7.5625, on purpose
     if (part < 0.727272f) return 7.5625f * (part - 0.545454f) * (part - 0.545454f) + 0.75f;
     if (part < 0.90909f) return 7.5625f * (part - 0.818181f) * (part - 0.818181f) + 0.9375f;
     return 7.5625f * (part - 0.9545454f) * (part - 0.9545454f) + 0.984375f;

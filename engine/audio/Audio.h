@@ -75,7 +75,7 @@ private:
         Vec3 place;
         bool main = false, paused = false;  // main: the source's clip; else a one-shot
         bool played = false;                // since the last step
-        int heard = 0;
+        int heard = 0;                      // the device's number for it; 0: not started there
     };
     void Step();
     void Hear(Voice& voice, const AudioSource* source);

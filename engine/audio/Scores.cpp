@@ -57,7 +57,7 @@ double NumberOf(std::string_view text, int line) {
 
 // Takes the tone that a text begins with off it: 0 for c, 11 for b.
 int TakeTone(std::string_view& text, int line) {
-    constexpr std::string_view Letters = "c d ef g a b";
+    constexpr std::string_view Letters = "c d ef g a b";  // a letter's place is its tone
     const size_t letter = text.empty() ? text.npos : Letters.find(static_cast<char>(text[0] | 0x20));
     if (letter == text.npos) Fail(line, Format("\"{0}\" is no note", text));
     int tone = static_cast<int>(letter);
@@ -304,7 +304,16 @@ private:
     // Answers its beats.
     double ReadNote(size_t player, double at, std::string_view word, int line, double usualBeats) {
         constexpr double Stressed = 14;
-        Written written{std::string(word), line, {player, at, usualBeats, 0, 0, 0, StressAt(at)}, Plain};
+        Written written{std::string(word),
+                        line,
+                        {.player = player,
+                         .at = at,
+                         .length = usualBeats,
+                         .key = 0,
+                         .until = 0,
+                         .kit = 0,
+                         .strength = StressAt(at)},
+                        Plain};
         std::string& text = written.text;
         for (size_t sign; (sign = text.find_first_of("'^_")) != text.npos; text.erase(sign, 1)) {
             if (text[sign] == '^') {
@@ -318,7 +327,7 @@ private:
         return written.note.length;
     }
 
-    double StressAt(double at) const {
+    double StressAt(double at) const {  // what a note's place in the bar adds to its strength
         if (at < Near) return 5;
         if (std::abs(at - std::round(at)) > 2 * Near) return -4;
         return m_draft.beats == 4 && std::abs(at - 2) < Near ? 2 : 0;

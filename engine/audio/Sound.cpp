@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 uint32_t Little(std::span<const std::byte> bytes, size_t at, int count) {
     uint32_t value = 0;
-    for (int i = 0; i < count; ++i) value |= std::to_integer<uint32_t>(bytes[at + static_cast<size_t>(i)]) << 8 * i;
+    for (int i = 0; i < count; ++i) value |= std::to_integer<uint32_t>(bytes[at + static_cast<size_t>(i)]) << (8 * i);
     return value;
 }
 }  // namespace
@@ -29,6 +29,7 @@ std::shared_ptr<Sound> Sound::FromWav(std::span<const std::byte> bytes) {
             uint32_t form = Little(bytes, body, 2), bits = Little(bytes, body + 14, 2);
             sound->channels = static_cast<int>(Little(bytes, body + 2, 2));
             sound->rate = static_cast<int>(Little(bytes, body + 4, 4));
+            // 1: PCM; 0xfffe: an extended header, taken as PCM.
             formed = (form == 1 || form == 0xfffe) && bits == 16 && (sound->channels == 1 || sound->channels == 2) &&
                      sound->rate > 0;
         } else if (kind == "data") {
@@ -58,8 +59,9 @@ Bytes ToWav(const Sound& sound) {
         for (char letter : letters) bytes.push_back(static_cast<std::byte>(letter));
     };
     auto number = [&](uint32_t value, int count) {
-        for (int i = 0; i < count; ++i) bytes.push_back(static_cast<std::byte>(value >> 8 * i));
+        for (int i = 0; i < count; ++i) bytes.push_back(static_cast<std::byte>(value >> (8 * i)));
     };
+    // Format 1 (PCM), channels; then the rate, bytes a second, bytes a frame, bits a sample.
     word("RIFF"), number(36 + size, 4), word("WAVEfmt "), number(16, 4), number(1, 2), number(channels, 2);
     number(rate, 4), number(rate * channels * 2, 4), number(channels * 2, 2), number(16, 2);
     word("data"), number(size, 4);

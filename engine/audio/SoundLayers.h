@@ -21,7 +21,7 @@ struct Grain {  // of chance: quick, and the same everywhere
     float Noise() { return Between(-1, 1); }
 };
 
-// Lets through what is around a frequency; Low what is below it.
+// Lets through what is around a frequency; Low what is below it. (A state variable filter.)
 struct Band {
     void Tune(float hertz, float sharpness, int rate) {
         float g = std::tan(Tau / 2 * std::min(hertz / static_cast<float>(rate), 0.45f));

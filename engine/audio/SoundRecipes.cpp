@@ -93,19 +93,25 @@ SoundRecipes::SoundRecipes(std::string_view text, const Musicians& band) : m_ban
         if (line.empty() || line[0] == '#') continue;
         if (!row.cells[0].empty()) {
             std::string how = row.Text(3);
-            m_recipes.push_back({row.cells[0],
-                                 row.Number(1, 0),
-                                 row.Number(2, -18),
-                                 row.Number(4, 0.5f),
-                                 how.find("loops") != std::string::npos,
-                                 how.find("wide") != std::string::npos,
-                                 {}});
+            m_recipes.push_back({.name = row.cells[0],
+                                 .seconds = row.Number(1, 0),
+                                 .level = row.Number(2, -18),
+                                 .beat = row.Number(4, 0.5f),
+                                 .loops = how.find("loops") != std::string::npos,
+                                 .wide = how.find("wide") != std::string::npos,
+                                 .layers = {}});
         } else if (m_recipes.empty()) {
             throw std::runtime_error(Format("Sounds, line {0}: a layer without a sound", number));
         } else {
-            m_recipes.back().layers.push_back({row.Text(1), row.Text(4), row.Number(2, 0), row.Number(3, 0),
-                                               row.Number(5, 1), row.Number(6, 0.004f), row.Number(7, 0),
-                                               row.Number(8, 0), number});
+            m_recipes.back().layers.push_back({.kind = row.Text(1),
+                                               .pitch = row.Text(4),
+                                               .from = row.Number(2, 0),
+                                               .length = row.Number(3, 0),
+                                               .loud = row.Number(5, 1),
+                                               .rise = row.Number(6, 0.004f),
+                                               .fall = row.Number(7, 0),
+                                               .many = row.Number(8, 0),
+                                               .line = number});
         }
     }
     for (Recipe& recipe : m_recipes) {

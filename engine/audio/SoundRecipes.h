@@ -22,7 +22,7 @@ public:
     float Seconds(std::string_view name) const { return Find(name) ? Find(name)->seconds : 0; }
     Sound Make(std::string_view name) const;  // the same at every call; any thread
 
-    struct Layer {
+    struct Layer {  // as the top of Sounds.tsv explains: what `pitch` and `many` mean depends on the kind
         std::string kind, pitch;
         float from = 0, length = 0, loud = 1, rise = 0, fall = 0, many = 0;
         int line = 0;

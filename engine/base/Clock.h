@@ -13,8 +13,8 @@ struct Clock {
     double FrameNow() const { return m_frameTime; }  // also in a tick; for delays that only show something
     float Delta() const { return m_inTick ? TickLength : m_delta; }
     float UnscaledDelta() const { return m_unscaledDelta; }
-    float SmoothDelta() const { return m_smoothDelta; }
-    float TickPart() const { return m_tickPart; }  // 0 to 1: where this frame's touches lie between two ticks
+    float SmoothDelta() const { return m_smoothDelta; }  // the unscaled one, evened out over some ten frames
+    float TickPart() const { return m_tickPart; }        // 0 to 1: where this frame's touches lie between two ticks
     bool InTick() const { return m_inTick; }
     static double Real();   // monotonic seconds, any thread; stands still while the machine sleeps
     static double Slept();  // whole seconds that the machine has slept since it was started

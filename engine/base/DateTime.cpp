@@ -92,8 +92,10 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
             int64_t worth = TimeSpan::PerSecond;
             int digit = 0;
             if (!r.Number(digit, 1, 1)) return std::nullopt;
-            do part += digit * (worth /= 10);
-            while (r.Number(digit, 1, 1));
+            do {
+                worth /= 10;
+                part += digit * worth;
+            } while (r.Number(digit, 1, 1));
         }
         if (hour > 23 || minute > 59 || second > 59) return std::nullopt;
         if (!r.text.empty() && (r.text[0] == '+' || r.text[0] == '-')) {

@@ -7,21 +7,21 @@
 namespace engine {
 
 namespace {
-uint64_t Scatter(uint64_t& state) {
+uint64_t Scatter(uint64_t& state) {  // splitmix64
     uint64_t z = state += 0x9e3779b97f4a7c15;
     z = (z ^ (z >> 30)) * 0xbf58476d1ce4e5b9;
     z = (z ^ (z >> 27)) * 0x94d049bb133111eb;
     return z ^ (z >> 31);
 }
-uint64_t Turn(uint64_t x, int by) { return x << by | x >> (64 - by); }
+uint64_t Turn(uint64_t x, int by) { return (x << by) | (x >> (64 - by)); }
 }  // namespace
 
 Random::Random(uint64_t seed) { m_state = {Scatter(seed), Scatter(seed)}; }
 
-uint64_t Random::Bits() {
+uint64_t Random::Bits() {  // xoroshiro128**
     uint64_t a = m_state[0], b = m_state[1], result = Turn(a * 5, 7) * 9;
     b ^= a;
-    m_state = {Turn(a, 24) ^ b ^ b << 16, Turn(b, 37)};
+    m_state = {Turn(a, 24) ^ b ^ (b << 16), Turn(b, 37)};
     return result;
 }
 float Random::Unit() { return static_cast<float>(Bits() >> 40) * 0x1p-24f; }

@@ -294,7 +294,7 @@ public:
         way.Include(from + direction * length, radius);
         Collider* met = nullptr;
         for (const Entry& e : m_entries) {
-            if (!e.bounds.Meets(way) || !(layers >> e.collider->Object().layer & 1)) continue;
+            if (!e.bounds.Meets(way) || !((layers >> e.collider->Object().layer) & 1)) continue;
             if (e.collider->m_world->Meet(ball) == Result::Hit) met = e.collider;
         }
         if (!met) return std::nullopt;

@@ -77,7 +77,7 @@ void Camera::RenderInto() {
     auto& meshes = Runtime::Current().Service<SceneMeshes>();
     std::vector<std::pair<Renderer*, Material*>> shown;
     for (Renderer* r : display.renderers) {
-        if (!r->mesh || !(layers >> r->Object().layer & 1)) continue;
+        if (!r->mesh || !((layers >> r->Object().layer) & 1)) continue;
         const auto materials = r->SharedMaterials();
         shown.emplace_back(r, materials.empty() ? nullptr : materials.front());
     }

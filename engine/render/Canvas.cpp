@@ -13,6 +13,7 @@ namespace {
 constexpr int AtlasSize = 2048, Blank = 4;  // a white corner serves all that has no picture
 constexpr float Everywhere = 1e5f;          // half size of a box that clips nothing
 
+// `box` holds Vertex::localX to halfY, `form` holds radius to manner.
 const char* const Source = R"(
 #ifdef VERTEX
 layout(location = 0) in vec4 placeAndPart;
@@ -233,9 +234,23 @@ Canvas::Vertex Canvas::At(Vec2 p, Color c) const {
     constexpr float white = 0.5f * Blank / AtlasSize;
     const State& state = m_states.back();
     const auto shade = [&](float channel) { return Byte(channel * state.brightness); };
-    return {q.x,       q.y, white, white, 0,          0,          Everywhere, Everywhere,
-            0,         0,   1,     0,     shade(c.r), shade(c.g), shade(c.b), Byte(c.a * state.fade),
-            state.grey};
+    return {.x = q.x,
+            .y = q.y,
+            .u = white,
+            .v = white,
+            .localX = 0,
+            .localY = 0,
+            .halfX = Everywhere,
+            .halfY = Everywhere,
+            .radius = 0,
+            .line = 0,
+            .sharp = 1,
+            .manner = 0,
+            .r = shade(c.r),
+            .g = shade(c.g),
+            .b = shade(c.b),
+            .a = Byte(c.a * state.fade),
+            .grey = state.grey};
 }
 
 void Canvas::Triangles(std::span<const Vertex> corners, std::span<const int> indices) {

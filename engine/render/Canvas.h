@@ -17,11 +17,8 @@
 namespace engine {
 
 enum class Align : uint8_t { Left, Center, Right };
-enum class Upright : uint8_t {
-    Middle,
-    Top,
-    Baseline
-};  // what of the text stands at the given height; Middle: of its capitals
+// What of a text stands at the given height: the middle of its capitals, their top or the baseline.
+enum class Upright : uint8_t { Middle, Top, Baseline };
 
 struct TextStyle {
     Face face = Face::Display;
@@ -106,13 +103,16 @@ private:
     struct Vertex {
         float x, y, u, v;
         float localX, localY, halfX, halfY;  // of a rounded box; the local place of this corner in it
-        float radius, line, sharp;
+        float radius;
+        float line;    // width of a line along the edge; 0: filled
+        float sharp;   // the edge fades over 1 / sharp units
         float manner;  // 1: a soft edge; -1: a picture that was painted on the device
         uint8_t r, g, b, a;
         float grey;
     };
     struct State {
-        float xx = 1, xy = 0, yx = 0, yy = 1, dx = 0, dy = 0, fade = 1, grey = 0, brightness = 1;
+        float xx = 1, xy = 0, yx = 0, yy = 1;  // one unit to the right is (xx, xy) in pixels, one down (yx, yy)
+        float dx = 0, dy = 0, fade = 1, grey = 0, brightness = 1;
         Rect clip;
         bool clipped = false;
     };

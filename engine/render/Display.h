@@ -22,9 +22,8 @@ public:
 
     int Width() const { return m_width; }  // pixels
     int Height() const { return m_height; }
-    float Across() const {
-        return Canvas::Height * static_cast<float>(m_width) / static_cast<float>(m_height);
-    }  // units of a screen 720 high
+    // The width in units of a screen 720 high.
+    float Across() const { return Canvas::Height * static_cast<float>(m_width) / static_cast<float>(m_height); }
     float PixelsPerUnit() const { return static_cast<float>(m_height) / Canvas::Height; }
     float Aspect() const { return static_cast<float>(m_width) / static_cast<float>(m_height); }
     Rect SafeArea() const { return m_safe; }  // in units: outside of it the device has its cut-outs
@@ -47,9 +46,8 @@ public:
     void Detach();  // before the device's context ends
     void Resize(int width, int height);
     std::shared_ptr<Texture> Picture();  // what the last frame shows; empty without a device
-    uint32_t Generation() const {
-        return m_generation;
-    }  // changes with the device: what was made for the old one is gone
+    // Changes with the device: what was made for the old one is gone.
+    uint32_t Generation() const { return m_generation; }
 
     // Listed by themselves while they are active.
     std::vector<Camera*> cameras;

@@ -99,7 +99,7 @@ private:
         m_pen = end;
     }
     void Do(char command) {
-        const bool r = command >= 'a';
+        const bool r = command >= 'a';  // relative to the pen
         const Vec2 mirrored = m_pen * 2 - m_handle;
         switch (command) {
         case 'M':
@@ -247,7 +247,7 @@ bool Drawing::Add(std::string_view kind, float width, std::string_view shape) {
     else if (kind == "CutLine") step.kind = DrawingStep::CutLine;
     else return false;
     step.width = width;
-    std::vector<float> n;
+    std::vector<float> n;  // the numbers, from n[1] on
     for (std::string_view cell : Split(shape, ' ')) n.push_back(static_cast<float>(ReadFloat(cell).value_or(0)));
     if (shape.starts_with("circle") && n.size() >= 4) {
         auto& ring = step.outline.emplace_back();

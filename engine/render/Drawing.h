@@ -21,8 +21,8 @@ struct DrawingStep {
 // One colour on a square grid.
 class Drawing {
 public:
-    // A row of Icons.tsv after the name: Fill, Line, CutFill or CutLine; width; outline or "circle x y r" or "box x y w
-    // h r degrees".
+    // A row of Icons.tsv after the name: Fill, Line, CutFill or CutLine; width; outline, "circle x y radius" or
+    // "box x y width height radius". A box may go on with its turn in degrees and the x and y around which it turns.
     bool Add(std::string_view kind, float width, std::string_view shape);
     std::vector<uint8_t> Draw(int pixels, int margin) const;  // 0 to 255 a pixel; (pixels + 2 margin) squared
     bool Empty() const { return m_steps.empty(); }

@@ -92,11 +92,13 @@ void Pictures::Draw(Canvas& canvas, const std::string& name, Rect r, PaintedStyl
 }
 
 void Pictures::BeginFrame() {
-    if (std::exchange(m_generation, TheDisplay().Generation()) != m_generation) {  // the pages went with their device
+    const uint32_t before = std::exchange(m_generation, TheDisplay().Generation());
+    if (before != m_generation) {  // the pages went with their device
         m_known.clear();
         m_pages.clear();
     }
-    if (std::exchange(m_frame, Time().Frame()) == m_frame) return;
+    const int64_t last = std::exchange(m_frame, Time().Frame());
+    if (last == m_frame) return;
     m_spent = 0;
     m_flatInFrame = m_solidsInFrame = 0;
     m_behind = std::exchange(m_waiting, false);

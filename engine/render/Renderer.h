@@ -37,8 +37,8 @@ public:
     FIELDS(shadows)
 
     void SetMaterials(std::vector<std::shared_ptr<Material>> shared);
-    std::vector<Material*>
-    Materials();  // its own: the first call copies the shared ones, named like them + " (Instance)"
+    // Its own: the first call copies the shared ones, named like them + " (Instance)".
+    std::vector<Material*> Materials();
     std::vector<Material*> SharedMaterials() const;
     const std::vector<std::shared_ptr<Material>>& Shared() const { return m_materials; }  // to put others beside them
 

@@ -155,8 +155,8 @@ Solid Plate(std::span<const Vec2> outline) {
         s.normal.push_back(Axis::Up);
     }
     const std::vector<int> order = Triangulate(points);
-    for (size_t i = 0; i + 2 < order.size();
-         i += 3)  // the outline's triangles turn from x to z: from above that is the other way
+    // The outline's triangles turn from x to z: from above that is the other way.
+    for (size_t i = 0; i + 2 < order.size(); i += 3)
         for (const size_t k : {i, i + 2, i + 1}) s.indices.push_back(static_cast<uint32_t>(order[k]));
     return s;
 }
@@ -171,7 +171,10 @@ void Mesher::Add(const Solid& solid, Color color, const Matrix& place) {
     for (size_t i = 0; i < solid.at.size(); ++i) {
         const Vec3 from = solid.normal[i];
         Vec3 n = (nx * from.x + ny * from.y + nz * from.z).Normalized();
-        if (n == Vec3{}) n = (nx * from.x + ny * from.y + nz * from.z) * 1e6f, n = n.Normalized();
+        if (n == Vec3{}) {  // of a solid made tiny: too short to have a direction
+            n = (nx * from.x + ny * from.y + nz * from.z) * 1e6f;
+            n = n.Normalized();
+        }
         if (flip) n = -n;
         mesh.vertices.push_back({place.Point(solid.at[i]),
                                  {sign(n.x), sign(n.y), sign(n.z), 0},

@@ -229,7 +229,10 @@ bool ReadMethod(BoundMethod& bound, std::string_view text, const ValueScope& sco
 bool Aim(const ValueType& type, void* to, std::string_view name, const ValueScope& scope) {
     if (name.empty() || name == "none") return type.aim(to, nullptr);
     SceneObject* object = scope.Find(name);
-    if (!object) return type.aim(to, nullptr) && false;
+    if (!object) {
+        type.aim(to, nullptr);
+        return false;
+    }
     if (type.aim(to, object)) return true;
     for (Component* c : object->Components())
         if (type.aim(to, c)) return true;

@@ -135,14 +135,14 @@ void World::Enable(Component* component) {
     if (component->m_listed) return;
     component->m_listed = true;
     for (int i = 0; i < 3; ++i)
-        if (component->m_callbacks & 1 << i) m_lists[i].joining.push_back(component);
+        if (component->m_callbacks & (1 << i)) m_lists[i].joining.push_back(component);
     if (!component->m_started) m_starts.push_back(component);
     Guarded([&] { component->OnEnable(); });
 }
 
 void World::Unlist(Component* component) {
     for (int i = 0; i < 3; ++i) {
-        if (!(component->m_callbacks & 1 << i)) continue;
+        if (!(component->m_callbacks & (1 << i))) continue;
         List& list = m_lists[i];
         if (std::erase(list.joining, component)) continue;
         auto at = std::find(list.items.begin(), list.items.end(), component);

@@ -16,8 +16,8 @@ public:
     bool steeper = false;
     Curve curve;  // applied after the ease
     TweenStyle style = TweenStyle::Once;
-    int group = 0;
-    float rate = 1;
+    int group = 0;         // for callers that play several tweens together
+    float rate = 1;        // 2: twice as fast
     bool bForward = true;  // the direction of the last play
     HandlerList onFinished;
     FIELDS_AFTER(Control, duration, delay, ease, steeper, curve, style, group, rate, bForward, onFinished)

@@ -78,7 +78,7 @@ Vec2 Ui::ToPixels(Vec3 world) const {
 
 UiCamera* Ui::CameraOf(Layer layer) const {
     for (UiCamera* c : cameras)
-        if (c->layers >> layer & 1) return c;
+        if ((c->layers >> layer) & 1) return c;
     return nullptr;
 }
 

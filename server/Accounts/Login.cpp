@@ -29,6 +29,7 @@ namespace {
 constexpr size_t DeviceTokenDigits = 64;
 constexpr size_t ShownLinkDigits = 16;
 
+// 63 random bits, so that it is never negative.
 int64_t NewAccessToken() { return static_cast<int64_t>(std::stoull(RandomHex(sizeof(int64_t)), nullptr, 16) >> 1); }
 
 template<class Ack> void FillOffers(Call& call, Ack& ack) {

@@ -42,7 +42,7 @@ void RemoveRequest(ClubRecord& club, int64_t seq) {
     std::erase_if(club.requests, [=](const CardRequest& request) { return request.entry.Seq == seq; });
 }
 
-// True when the copy has become shards.
+// True when the copy has become shards. An asker who isn't in his club's channel is told when he comes back.
 bool GrantCopy(Call& asker, int32_t card) {
     const bool isSurplus = asker.GrantMerged({{pe_ItemType::Player, card}})->add_players.at(0)->over_exp > 0;
     if (IsInChannel(asker.transaction.server, asker.account.idx)) return isSurplus;
@@ -103,7 +103,7 @@ ClubDonateAck Handle(Call& call, const ClubDonate& donation) {
     OwnedCard* card = FindBy(account.cards, &OwnedCard::idn, request->entry.PlayerIdn);
     if (!card || !HasSpareCopy(*card)) throw Refusal(PacketErrorCode::ClubPermissionDenied);
 
-    call.PayCopies(*card, std::min(card->copies, 1));
+    call.PayCopies(*card, std::min(card->copies, 1));  // a card at ShardLevel may be given without a copy
     call.Grant({{eGoodsType::GOLD, ValueOfCopy(rule.grade).Gold}});
     AddExperience(account, ValueOfCopy(rule.grade).Exp);
     call.Count(rule.achievement);

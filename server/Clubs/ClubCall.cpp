@@ -297,7 +297,7 @@ void ClubCall::Broadcast(std::shared_ptr<Record> notice, int64_t except) {
     });
 }
 
-// During a login such a notice and the answer to ClubLobby would both be acted on.
+// Until a client has asked for ClubLobby, the answer to that will tell it the same, and it would act on both.
 bool ClubCall::Notify(int64_t account, std::shared_ptr<Record> notice) {
     const Connection* connection = transaction.server.ConnectionOf(account);
     if (!connection || !connection->clubs.knowsClubState) return false;

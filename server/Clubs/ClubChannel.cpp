@@ -82,6 +82,7 @@ typename Request::Ack AnswerFromSnapshot(Exchange& exchange, const Request&) {
     return static_cast<typename Request::Ack&>(*std::exchange((*channel).*List, nullptr));
 }
 
+// The last answer of a joining: from now on notices go out, those held back first.
 Channel::GetFriendlyMatchListAck Handle(Exchange& exchange, const Channel::GetFriendlyMatchList& request) {
     auto ack = AnswerFromSnapshot<Channel::GetFriendlyMatchList, &JoinedChannel::friendlyMatches>(exchange, request);
     exchange.transaction.AfterAnswer([&connection = exchange.connection] {

@@ -43,6 +43,7 @@ bool CouldJoin(const Call& call, const ClubRecord& club) {
            call.account.match.elo_point >= club.info.required_elo;
 }
 
+// At the player's first visit, a club that the computer runs invites him.
 ClubActiveAck Handle(Call& call, const ClubActive&) {
     Account& account = call.account;
     if (std::exchange(account.user.ClubActive, true) || account.club.idx != 0 || account.user.RefuseInvitation)

@@ -77,6 +77,7 @@ void AdvanceAttendance(Call& call) {
         const Book book = BookOf(call.account.attendance, type);
         const int64_t days =
             std::popcount(static_cast<uint32_t>(book.active)) + call.PassPeriods(book.nextDayAt, TimeSpan::Days(1));
+        // A bit for each open day.
         book.active = static_cast<eAttendanceReward>((1 << std::min<int64_t>(days, BookDays)) - 1);
     }
 }

@@ -19,7 +19,7 @@ int64_t Send(Call& call, const std::string& name, const Item& item) {
     return gift.gift_seq;
 }
 
-// The gift box reads an item's id as a number. None for an item that can't be a gift.
+// The gift box reads an item's id as a number, so a random card is drawn here. None for an item that can't be a gift.
 std::optional<int32_t> NumericId(const Item& item, int league) {
     using enum eGoodsType;
     Loot drawn;
@@ -89,7 +89,11 @@ void SendPassRewards(Call& call, const Items& rewards) {
         Item gift(reward.type, *id, reward.count);
         const auto isSame = [&](const Item& other) { return other.type == gift.type && other.id == gift.id; };
         const auto same = gift.type == pe_ItemType::Player ? gifts.end() : std::ranges::find_if(gifts, isSame);
-        same == gifts.end() ? gifts.push_back(gift) : void(same->count += gift.count);
+        if (same == gifts.end()) {
+            gifts.push_back(gift);
+        } else {
+            same->count += gift.count;
+        }
     }
     for (const Item& gift : gifts) Send(call, "Pass", gift);
     call.Grant(others);

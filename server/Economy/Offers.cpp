@@ -102,6 +102,7 @@ public:
 private:
     static TimeSpan Lifetime(const Package& package) { return TimeSpan::Hours(package.ActivationTime); }
 
+    // Always the same occasion, so that the package opens only once.
     std::optional<Opening> FirstTime(const Package& package, bool happened) const {
         if (!happened) return std::nullopt;
         return Opening{m_call.account.joinedAt, m_call.now + Lifetime(package)};
@@ -161,7 +162,7 @@ void OpenPackages(Call& call) {
     }
 }
 
-// What the account lacks of an event package's row.
+// What the account lacks of an event package's row. Nothing when too few emojis are left to fill it.
 std::vector<int32_t> DrawEventPackage(const Account& account, const EventPackageRow& row) {
     if (row.PackageType == ePackageType::Uniform)
         return account.Owns(pe_ItemType::Uniform, row.UniformIDN) ? std::vector<int32_t>()
@@ -345,7 +346,7 @@ FeaturedCards FeaturedCardsOf(const Call& call) {
 }
 
 std::optional<Results> DeliverPackage(Call& call, int32_t packageIdn) {
-    // Its tokens would have ended with their event.
+    // The package holds an event's tokens, which end with the event.
     if (PackageRow(packageIdn).Condition == eShopPackageCondition::EventPromotion && !RunningEvent(call))
         return std::nullopt;
     pd_ShopPackageItemInfo* newest = nullptr;

@@ -64,6 +64,7 @@ std::optional<Results> BreakPiggyBank(Call& call, int32_t bankIdn) {
     const PiggyBankRow& size = SizeOf(bank);
     const int64_t gathered = offers.lapsedPiggyBank ? offers.piggyBank.points : 0;  // since the paid one ran out
     offers.lapsedPiggyBank.reset();
+    // The next one in the list, or the last one again.
     OpenBank(call, &size == &RuleSheets().piggyBanks->back() ? bank.idn : std::next(&size)->PiggyBankIDN);
     offers.piggyBank.points = gathered;
     return call.Grant({{eGoodsType::GOLD, bank.points * size.Multiple}});

@@ -72,7 +72,7 @@ void MarkTaken(Call& call, const PassStep& step) {
 void PayUnclaimedSteps(Call& call) {
     const pd_SeasonPassData& pass = call.account.pass;
     Items rewards;
-    int bonusSteps = 0;
+    int bonusSteps = 0;  // they are taken in order, so their number tells which
     for (const auto& step : Table<NewSeasonPassTable>().Get_NewSeasonPassList(pass.seasonpass_idn)) {
         const bool isTaken = step->IsBonusReward
                                  ? bonusSteps++ < pass.plus_rewarded_count

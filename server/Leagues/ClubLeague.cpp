@@ -51,7 +51,10 @@ template<class Counts> void AddResult(Counts& counts, pe_GameResult result) {
 
 void CountResult(Transaction& transaction, Entry& entry, int64_t account, pe_GameResult result) {
     Player* player = FindBy(entry.players, &Player::idx, account);
-    if (!player) (player = &entry.players.emplace_back())->idx = account;
+    if (!player) {
+        player = &entry.players.emplace_back();
+        player->idx = account;
+    }
     AddResult(*player, result);
     ClubCall* own = transaction.OpenClub(entry.club);
     if (Member* member = own ? own->club.FindMember(account) : nullptr) AddResult(*member, result);
@@ -226,6 +229,7 @@ void PlayComputerMembers(Transaction& transaction) {
         if (!own) continue;
         Random dice = ComputerDice(transaction, ComputerDraw::LeagueDay, entry.club, transaction.now.ToUnix());
         int players = 0;
+        // The first ComputerLeaguePlayers computer members may play, each with a chance of ComputerPlayPercent.
         for (const Member& member : own->club.members) {
             if (!member.isComputer || !MayPlayThisWeek(member, calendar) || ++players > rules.ComputerLeaguePlayers ||
                 dice.Below(100) >= rules.ComputerPlayPercent)

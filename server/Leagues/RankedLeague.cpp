@@ -239,6 +239,7 @@ pd_Lineup NextRankedLineup(const Account& account) {
     const std::vector<int64_t>& rotation = account.ranked.rotation;
     pd_Lineup lineup = *account.Lineup(eLineupType::VexorLeague);
     const int64_t starter = rotation.at(static_cast<size_t>(account.ranked.matches) % rotation.size());
+    // He takes the place of the stored pitcher, on the mound and at bat.
     std::ranges::replace(lineup.hitter_player_seqs, std::exchange(lineup.slot_player_seqs.at(0), starter), starter);
     return lineup;
 }

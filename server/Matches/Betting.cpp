@@ -21,6 +21,7 @@ bool Betting::Act(Side side, eBettingType action, int64_t spareGold) {
     }
     m_agreed[side] = ++m_doublings;
     m_lastBettor = side;
+    // After a bet, the opponent may raise if the doubled stake keeps to the limit and both can pay it.
     m_state = raises                            ? BettingBoth
               : 2 * SetAside() > Limit()        ? BettingOnlyCall
               : spareGold - price >= SetAside() ? eBettingState::Betting

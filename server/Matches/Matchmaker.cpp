@@ -111,6 +111,7 @@ void Matchmaker::Step() {
 void Matchmaker::PairSearchers() {
     for (size_t i = 0; i < m_searchers.size();) {
         const Searcher first = m_searchers[i];
+        // With the next one who searches for the same mode. From computerAt on, the computer plays instead.
         std::vector<int64_t> players = {first.account};
         for (size_t k = i + 1; k < m_searchers.size() && players.size() == 1 && TheTransport().Now() < first.computerAt;
              ++k)

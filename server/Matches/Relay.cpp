@@ -128,6 +128,7 @@ void Relay::Dismiss(int64_t room, int64_t account, std::string why) {
 
 void Relay::Step() {
     for (auto next = m_matches.begin(); next != m_matches.end();)
+        // Run may remove the match, so the iterator moves on first.
         Run((next++)->first, [](Match& match) {
             for (Side side : BothSides)
                 if (const Connection* link = match.links[side])

@@ -293,6 +293,7 @@ const pd_PlayerGlobalSkill* Scorebook::DrawSkill(Side side, const MatchPlayer& b
         return &drawn.emplace_back(batter.SkillValues(static_cast<int>(TakeRandom(types))));
     }
     if (const SkillData* skill = batter.Skill(eSkillCondition::RandomConPowSpd)) {
+        // Each trance has two special values: its weight and its bonus.
         std::vector<int32_t> weights;
         for (int trance = 0; trance < skill->Trances; ++trance) weights.push_back(skill->Special(2 * trance + 1));
         const int trance = static_cast<int>(DrawByWeight(weights));

@@ -407,7 +407,7 @@ void KFSSerializer::Add(FieldSerializer field) {
     if (column.FieldType > KFSValueType::type_vector4)
         Fail(Format("{0} has no reader. code bug", static_cast<int>(column.FieldType)));
     bool vectorAsText = field.type->kind == Kind::Text && column.FieldType >= KFSValueType::type_vector2;
-    if (vectorAsText || (m_validate && !(accepted >> static_cast<int>(column.FieldType) & 1))) {
+    if (vectorAsText || (m_validate && !(accepted & Bits({column.FieldType})))) {
         std::string type = FullName(*field.type->type);
         if (field.type->kind == Kind::Enum) Fail("Invalid EnumType(" + type + " in " + m_table.Path(column) + ")");
         Fail(Format("Invalid binding : {0}, {1} in {2}", type, column.FieldType, field.Path));

@@ -65,7 +65,7 @@ private:
     const TypeInfo* const m_type;
     const bool m_validate;
     std::vector<FieldSerializer> m_fields;
-    struct ListEnd {
+    struct ListEnd {  // a list ends before the first item in which one of the checked parts has the value
         size_t offset;
         const ValueType* list;
         std::vector<ItemPart> checked;

@@ -314,7 +314,8 @@ void KFSWriter::AddTable(std::string tablename, const Cells& values, const TypeI
 
 std::string KFSWriter::Encode() {
     Info.clear();
-    std::string directory = Raw(int32_t{1}) + Raw(static_cast<int32_t>(tables.size()));
+    constexpr int32_t CodecVersion = 1;
+    std::string directory = Raw(CodecVersion) + Raw(static_cast<int32_t>(tables.size()));
     size_t offset = 0;
     std::set<std::string_view> names;
     for (TableWriter& table : tables) {
@@ -327,7 +328,7 @@ std::string KFSWriter::Encode() {
         if (offset > INT32_MAX) Fail("The tables are larger than a table file can be");
     }
     std::string file = Raw(static_cast<int32_t>(directory.size())) + directory;
-    for (const TableWriter& table : tables) (file += table.HeaderBuffer) += table.DataBuffer;
+    for (const TableWriter& table : tables) file.append(table.HeaderBuffer).append(table.DataBuffer);
 
     auto right = [](const std::string& text, size_t width) {
         return std::string(width - std::min(width, text.size()), ' ') + text;

@@ -7,7 +7,8 @@ public:
     SceneObject* GetObject(std::string_view key);  // a free one or a new one, shown; none when it can't be made
     // At its parent's place and layer, named like the key.
     SceneObject* GetObject(std::string_view key, SceneObject* parent);
-    void RemoveObject(std::string_view key, SceneObject* object, bool toPool);            // hidden; back under the pool
+    // Hides it and frees it for reuse. toPool: also moves it from its parent to the pool.
+    void RemoveObject(std::string_view key, SceneObject* object, bool toPool);
     bool IsExist(std::string_view key) const { return m_dicPool.Has(std::string(key)); }  // was taken from once
     void SetResource(std::string_view key, std::string_view path) { m_dicPath[std::string(key)] = path; }
 

@@ -43,14 +43,14 @@ public:
     bool isDeveloperStart = false;  // by the command line: the console opens whatever the server says
 
     // ---- match
-    bool CheckEnable = false;  // rain
+    bool CheckEnable = false;  // it rains
     bool activeAsLive = false;
     int iAddTrophyBoost = 0;   // not 0: replaces the trophy boost on the result screen
     float iAddTrophyTime = 0;  // not 0: seconds that the boost takes to count up
 
     // ---- connection
-    int CurLoginFailCount = 0;  // failures still to simulate, taken once from LoginFailCount
-    bool IsSetLoginFailCount = false;
+    int CurLoginFailCount = 0;         // failures still to simulate, taken once from LoginFailCount
+    bool IsSetLoginFailCount = false;  // it has been taken
 
     // ---- purchases
     int linked_promotion_idn = 1;

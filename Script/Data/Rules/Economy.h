@@ -13,7 +13,7 @@ int GetChestCostByCompleteTime(DateTime completeAt);
 // How long a chest takes to unlock. The boost rate is a percentage of the full time; 100 means no boost.
 TimeSpan BoostedUnlockTime(int coolTimeSeconds, int boostRate);
 
-int64_t SalePrice(int64_t price, int percent);   // the reduced price, rounded up
+int64_t SalePrice(int64_t price, int percent);   // that percentage of the price, rounded up
 int64_t SaleBonus(int64_t amount, int percent);  // what a sale adds to a pack, rounded down
 // Gems that restore the lives of an event mode; each earlier reset raises the price by one step.
 int64_t EventResetPrice(int64_t firstPrice, int64_t step, int earlierResets);

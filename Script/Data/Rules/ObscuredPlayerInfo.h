@@ -1,5 +1,5 @@
 #pragma once
-// The server's record of a card and its ten stats, as a player model keeps them.
+// The server's record of a card and its ten stats, as a player model keeps them. Not obscured, despite the name.
 #include "Script/Records/Cards.h"
 
 namespace ClientGameData {

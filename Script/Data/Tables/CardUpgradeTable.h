@@ -15,8 +15,10 @@ public:
     const std::vector<int>& GetStatList(int baseStat);
     int GetStat(int baseStat, int level);
 
-    const StaticData::sd_CardUpgrade* Get_CardUpgradeInfo(eCardGrade grade, int level);  // or none
-    int Get_MaxReaminExp(eCardGrade grade, int level, int exp);  // cards up to the top level; below 0: surplus
+    // The step up from that level, or none. Below the grade's lowest level: its first step.
+    const StaticData::sd_CardUpgrade* Get_CardUpgradeInfo(eCardGrade grade, int level);
+    // How many cards are still missing for the top level; below 0: the surplus.
+    int Get_MaxReaminExp(eCardGrade grade, int level, int exp);
 
     RowList<StaticData::sd_CardUpgrade> UpgradePriceList;
     TableRows<Stats> CardStats;

@@ -15,9 +15,8 @@ PositionSheet SheetOf(eSimulCtrlShift shift, eDirection direction) {
     case eSimulCtrlShift::Front: return Front;
     case eSimulCtrlShift::Left: return Left;
     case eSimulCtrlShift::Base:
-        return direction == eDirection::Left                                     ? LeftBasic
-               : direction == eDirection::Right || direction == eDirection::None ? RightBasic
-                                                                                 : NoSheet;
+        if (direction == eDirection::Left) return LeftBasic;
+        return direction == eDirection::Right || direction == eDirection::None ? RightBasic : NoSheet;
     case eSimulCtrlShift::Right: return Right;
     case eSimulCtrlShift::Back: return Back;
     case eSimulCtrlShift::Bunt: return LeftBunt;

@@ -32,7 +32,8 @@ public:
     static std::string Get(std::string_view key) { return Get(key, false, false, eLanguage::None); }
     static std::string Get(eString id);
     static std::string Get(std::string_view key, eLanguage language) { return Get(key, false, false, language); }
-    // onlyScript: one of the few texts that stand before any table can be read, in that language.
+    // onlyScript: one of the few texts that stand before any table can be read, in that language. All others come in
+    // the chosen language, whatever is asked for.
     static std::string Get(std::string_view key, bool onlyScript, bool ignoreHindCorrect, eLanguage language);
 
     static std::string GetPlayerName(std::string_view playerName);

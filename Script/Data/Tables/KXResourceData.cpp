@@ -15,7 +15,7 @@
 // ---- one resource of any kind
 
 namespace {
-bool Stands(const KXResource& object) { return object.index() != 0; }
+bool HasObject(const KXResource& object) { return object.index() != 0; }
 
 struct ContentFile {  // where the content holds a resource, by its kind
     static bool HasSound(const std::string& path) {
@@ -98,7 +98,7 @@ void KXResourceData::LoadAsync(const std::string& path, const KXLoadStartCall& s
 Routine<> KXResourceData::LoadAsyncToNative(std::string path, std::string key, Operation operation,
                                             KXLoadDoneCall done) {
     co_await NextFrame();
-    const bool loaded = Stands(AddResources(key, LoadResource(path)));
+    const bool loaded = HasObject(AddResources(key, LoadResource(path)));
     if (!loaded) LogOnce(Level::Error, "로컬에서 파일로드 실패!!(경로 : " + path + ")");
     operation.Finish(!loaded);
     done(key, KXLoadEndInfo{loaded});
@@ -107,25 +107,27 @@ Routine<> KXResourceData::LoadAsyncToNative(std::string path, std::string key, O
 KXResource KXResourceData::LoadSync(const std::string& path) {
     if (path.empty()) return {};
     const std::string key = GetNameKey(path);
-    if (const ResourceObject* known = m_dicResources.Find(key); known && Stands(known->pObject)) return known->pObject;
+    if (const ResourceObject* known = m_dicResources.Find(key); known && HasObject(known->pObject))
+        return known->pObject;
     KXResource object = AddResources(key, LoadResource(path));
-    if (!Stands(object)) LogOnce(Level::Error, "로컬에서 파일로드 실패!!(경로 : " + path + ")");
+    if (!HasObject(object)) LogOnce(Level::Error, "로컬에서 파일로드 실패!!(경로 : " + path + ")");
     return object;
 }
 
 bool KXResourceData::IsContainResources(std::string_view path) const {
     const ResourceObject* known = m_dicResources.Find(GetNameKey(path));
-    return known && Stands(known->pObject);
+    return known && HasObject(known->pObject);
 }
 
 KXResource KXResourceData::AddResources(std::string_view path, KXResource object) {
-    if (Stands(object)) m_dicResources[GetNameKey(path)].pObject = object;
+    if (HasObject(object)) m_dicResources[GetNameKey(path)].pObject = object;
     return object;
 }
 
 KXResource KXResourceData::GetResources(std::string_view name) {
     const std::string key = GetNameKey(name);
-    if (const ResourceObject* known = m_dicResources.Find(key); known && Stands(known->pObject)) return known->pObject;
+    if (const ResourceObject* known = m_dicResources.Find(key); known && HasObject(known->pObject))
+        return known->pObject;
     const std::string& path = TableOf<KXResourceTable>().GetResoucesPath(key);
     if (!path.empty()) return LoadSync(path);
     LogOnce(Level::Warning, "리소스테이블데이터(" + key + ")가 없습니다. 확인 바랍니다.");

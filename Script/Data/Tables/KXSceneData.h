@@ -4,8 +4,8 @@
 
 class KXSceneData : public KXBaseData {
 public:
-    static constexpr std::string_view strOutGameStadiumLoadKey =
-        "OutGameStadiumLoad";  // the current stadium, by any other name
+    // An item of this name loads the current stadium.
+    static constexpr std::string_view strOutGameStadiumLoadKey = "OutGameStadiumLoad";
 
     KXLoadList GetLoadList(eSceneType scene) override;
     std::shared_ptr<KXLoadData> GetLoadData(std::string_view scene);  // starts when all tables are done

@@ -14,15 +14,15 @@ void LeagueInfoTable::Read(KXTableFile& file) {
 
 const std::vector<StaticData::sd_LeagueInfo>& LeagueInfoTable::Get_LeagueInfoList() { return *m_Data; }
 
-const StaticData::sd_LeagueInfo* LeagueInfoTable::Get_League(int cutLine) {
+const StaticData::sd_LeagueInfo* LeagueInfoTable::Get_League(int trophies) {
     const auto& list = Get_LeagueInfoList();
     for (size_t i = 0; i + 1 < list.size(); ++i)
-        if (list[i].CutLine <= cutLine && cutLine < list[i + 1].CutLine) return &list[i];
+        if (list[i].CutLine <= trophies && trophies < list[i + 1].CutLine) return &list[i];
     return list.empty() ? nullptr : &list.back();
 }
 
-int LeagueInfoTable::Get_LeagueTier(int cutLine) {
-    const auto* league = Get_League(cutLine);
+int LeagueInfoTable::Get_LeagueTier(int trophies) {
+    const auto* league = Get_League(trophies);
     return league ? league->LeagueIDN : 0;
 }
 
@@ -141,7 +141,9 @@ std::string WorldClassTable::Get_StadiumName(int id) const {
 }
 
 eStadium WorldClassTable::Get_Stadium(int id) {
-    return id >= 40001 && id <= 40004 ? static_cast<eStadium>(40025 - id) : eStadium::ST_011;
+    constexpr int Gold = 40001, Plain = 40004;  // silver and bronze between them: the enumeration counts the other way
+    return id >= Gold && id <= Plain ? static_cast<eStadium>(static_cast<int>(eStadium::ST_011_gold) + Gold - id)
+                                     : eStadium::ST_011;
 }
 
 std::string WorldClassTable::Get_StadiumIcon(int id) const {

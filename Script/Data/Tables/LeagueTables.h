@@ -9,8 +9,8 @@ public:
     LeagueInfoTable() : KXFileTable("League") {}
     void Read(KXTableFile& file);
     const std::vector<StaticData::sd_LeagueInfo>& Get_LeagueInfoList();
-    const StaticData::sd_LeagueInfo* Get_League(int cutLine);  // of so many trophies; below the first league: the last
-    int Get_LeagueTier(int cutLine);
+    const StaticData::sd_LeagueInfo* Get_League(int trophies);  // below the first league: the last
+    int Get_LeagueTier(int trophies);
     const StaticData::sd_LeagueInfo* Get_LeagueByIDN(int leagueIDN) const;  // or none
     RowList<StaticData::sd_LeagueInfo> m_Data;                              // by rising cut line, without hidden ones
 };

@@ -100,7 +100,8 @@ void NewSeasonPassTable::AddBonusSteps(const Season& season, Steps& steps) const
 
 PacketData::eSeasonPassRewardFlag NewSeasonPassTable::GetRewardFlag(int sequence) {
     if (sequence < 1 || sequence > 70) return PacketData::eSeasonPassRewardFlag::None;
-    // Of seven steps six share three bits; the seventh is of another kind and has its own row of bits.
+    // Free, golden and platinum steps have a set of bits each. Of seven steps the last is platinum; the six before it
+    // are free and golden in turn, three of each.
     const int group = (sequence - 1) / 7, step = (sequence - 1) % 7;
     const int bit = step == 6 ? group : group * 3 + step / 2;
     return static_cast<PacketData::eSeasonPassRewardFlag>(1 << bit);

@@ -29,7 +29,7 @@ void PitchingTable::SetVariation(PitchingPointData& point) {
 
 const PitchingTable::Points* PitchingTable::GetPitchingData(ePitchType type, eDirection hand) {
     const int pitchingType = Single::Hard()->PitcingType;
-    const size_t place = static_cast<size_t>(type) * 2 + (hand == eDirection::Left);
+    const size_t place = static_cast<size_t>(type) * 2 + (hand == eDirection::Left ? 1 : 0);
     const bool kept = static_cast<int>(type) >= 0 && (hand == eDirection::Left || hand == eDirection::Right);
     if (kept && place < m_listFound.size() && m_listFound[place].iPitcingType == pitchingType)
         return m_listFound[place].pPoints;

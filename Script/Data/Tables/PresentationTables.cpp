@@ -49,7 +49,8 @@ void StadiumInfoTable::Read(KXTableFile& file) {
 
 void CommonEffectTable::Read(KXTableFile& file) {
     auto rows = file.Rows<CommonEffectData>();
-    std::erase_if(rows, [](CommonEffectData& row) {  // one whose name no effect has can't be asked for
+    // Turns the names into effects, and drops rows whose own name no effect has.
+    std::erase_if(rows, [](CommonEffectData& row) {
         row._eCommonEffectType = KXUtil::StringToEnum<eCommonEffect>(row.CommonEffectType);
         if (!row.PlayTogetherEffect.empty())
             for (const std::string& name : KXUtil::Get_StringtoStringList(row.PlayTogetherEffect))

@@ -51,9 +51,8 @@ public:
     bool IsActiveUpperReward(int rewardIDN) const;  // of the set that runs now
     Rewards Get_UpperTrophyRewardSet() const;
     bool IsUpperRewardIDN(int rewardIDN) const;
-    bool IsSpecialReward(const Reward* reward) const {
-        return Holds(*m_SpecialTrophyRewardData, reward);
-    }  // this very row
+    // These two compare addresses: a copy of the row isn't found.
+    bool IsSpecialReward(const Reward* reward) const { return Holds(*m_SpecialTrophyRewardData, reward); }
     bool IsUpperReward(const Reward* reward) const { return Holds(*m_UpperTrophyRewardData, reward); }
     Rewards GetDataAll();     // by rising score
     Rewards GetRewardData();  // without the special ones

@@ -29,6 +29,7 @@ std::string GetClubInvateString(PacketData::eClubType type);
 
 // ---- chests
 eChestType GetChestType(std::string_view text);  // by its whole name, else the tutorial's
+// Common_Chest for a common card, and so on.
 inline eChestType GetChest(eCardGrade grade) { return static_cast<eChestType>(static_cast<int>(grade) + 2); }
 inline bool IsReplaceChest(eChestType chest) {  // a club's chance chest
     return chest >= eChestType::ChanceChest_Wood && chest <= eChestType::ChanceChest_Legendary;

@@ -69,7 +69,7 @@ std::string KXUtil::Get_BoxSpriteName(eChestType type) {
     case eChestType::ChanceChest_Gold:
     case eChestType::ChanceChest_Legendary: return "icon_item_club_04";
     case eChestType::SeasonPassBonusOne: return "icon_item_06";
-    default: return "icon_item_0" + std::to_string(static_cast<int>(type) - 2);
+    default: return "icon_item_0" + std::to_string(static_cast<int>(type) - 2);  // 1 for Common_Chest, and so on
     }
 }
 namespace {

@@ -61,7 +61,8 @@ template<class T> T* Get_GameObjectCloneFromResources(std::string_view path, Sce
     throw std::runtime_error("[" + std::string(path) + "] " + FullName(typeid(T)) + " in Get_GameObjectClone");
 }
 
-// ---- the part of the screen beside the notch; without a camera the device's
+// ---- the part of the screen beside the notch. `camera` is the whole screen, `device` the part that the system calls
+// safe; without a camera that part is the answer.
 Rect GetSafeArea(const Rect* camera, const Rect& device, float offset);
 
 // ---- club leagues

@@ -20,9 +20,8 @@
 
 namespace {
 
-float Rounded(float value, float step) {
-    return std::nearbyint(value / step) / std::nearbyint(1 / step);
-}  // halves to even
+// To a multiple of the step; halves go to even.
+float Rounded(float value, float step) { return std::nearbyint(value / step) / std::nearbyint(1 / step); }
 
 }  // namespace
 

@@ -61,7 +61,8 @@ void DebugConsole::ShowParams(const Command& command, const Path& path, const Pa
         Path longer = path;
         longer.push_back(param->name);
         entries.push_back(DevEntry::Command(TitleOf(*param), [this, command, param, longer] {
-            param->CanExecute() ? Execute(command, longer) : ShowParams(command, longer, param->param_list);
+            if (param->CanExecute()) Execute(command, longer);
+            else ShowParams(command, longer, param->param_list);
         }));
     }
     ShowEntries(Format("Server: {0}", Join(path, " / ")), std::move(entries));

@@ -51,6 +51,7 @@ void TestBanPlayer() {
     if (!card) return KXUIManager::Instance()->OpenUI<PopupCenterToast>()->Set("덱에 해당 선수가 없습니다.");
     if (!lineUp || lineUp->slot_player_seqs.empty()) return;
     const int64_t seq = card->m_pd_PlayerData->player_seq;
+    // It takes the pitcher's place, on the mound and at bat.
     std::ranges::replace(lineUp->hitter_player_seqs, std::exchange(lineUp->slot_player_seqs.front(), seq), seq);
     Tcp::Session::Game::LineupSet request;
     request.lineup = std::make_shared<PacketData::pd_Lineup>(*lineUp);

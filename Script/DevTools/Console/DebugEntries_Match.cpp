@@ -81,12 +81,13 @@ void StartSingleMode() {
     LoginRecord& login = *Single::Login();
     const int64_t account = login.AccountIdx;
     KXInGameScene::CreateTestTeams();
-    login.ClubTeamUID = std::exchange(login.AccountIdx, account);  // he leads a test team, and stays who he is
+    // The player's own test team has taken over his AccountIdx. He leads that team, but stays who he is.
+    login.ClubTeamUID = std::exchange(login.AccountIdx, account);
     Single::GameInfo()->m_eGameMode = PacketData::eGameMode::HitSimul;
     Single::Scene()->GoTo(eSceneType::InGame);
 }
 
-// Stepping through the choices passes over the named home stadiums at both ends.
+// The choices go round from ST_001 to ST_012 and pass over the home parks, which lie before them.
 void SetStadium(eStadium stadium) {
     constexpr int FirstNamed = 1, LastNamed = 10;
     if (static_cast<int>(stadium) == FirstNamed || stadium == eStadium::End) stadium = eStadium::ST_001;

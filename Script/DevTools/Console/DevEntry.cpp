@@ -31,7 +31,10 @@ std::string DevEntry::TextOf(const ValueType& type, const void* value) {
 }
 
 bool DevEntry::Parse(const ValueType& type, void* value, std::string_view text) {
-    if (type.kind == Kind::Text) return (*static_cast<std::string*>(value) = text), true;
+    if (type.kind == Kind::Text) {
+        *static_cast<std::string*>(value) = text;
+        return true;
+    }
     Outline line;
     line.text = Format("value = {0}", text);
     return ReadValue(type, value, line);

@@ -27,7 +27,9 @@ struct DevEntry {
         DevEntry entry = Value(std::move(name), get);
         entry.write = [set](std::string_view text) {
             T value{};
-            return Parse(*ValueTypeOf<T>(), &value, text) && (set(value), true);
+            if (!Parse(*ValueTypeOf<T>(), &value, text)) return false;
+            set(value);
+            return true;
         };
         return entry;
     }

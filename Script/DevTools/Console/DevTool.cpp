@@ -41,7 +41,9 @@ DevEntries DevTool::Entries() {
     if (type.methods.empty()) return entries;
     entries.push_back(DevEntry::Value(
         "Argument of the commands", [tool] { return tool ? tool->m_argument : ""; },
-        [tool](const std::string& text) { tool ? void(tool->m_argument = text) : void(); }));
+        [tool](const std::string& text) {
+            if (tool) tool->m_argument = text;
+        }));
     for (const Method& method : type.methods)
         entries.push_back(DevEntry::Command(method.name, [tool, &type, &method] {
             if (tool && tool->Refusal().empty())

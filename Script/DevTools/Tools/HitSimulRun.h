@@ -1,6 +1,6 @@
 #pragma once
 // The totals of a run of simulated games, and the balance report on them. In every pair x is the user's team, which
-// plays as the visitors, and y the opponent. The report calls the user's team home.
+// plays as the visitors, and y the opponent. The report calls the user's team home, except in its list of players.
 #include "Script/App/BoxScore.h"
 #include "Script/DevTools/Tools/CounterPairs.h"
 

@@ -35,7 +35,7 @@ constexpr std::pair<int Tool::*, int32_t Card::*> PitchStats[] = {
 // The enumeration also names directions on the field.
 bool IsHand(eDirection side) { return side == eDirection::Left || side == eDirection::Right; }
 
-// The wind-up belonged to the player who has gone. Between two computers the steps know no safe place during a pitch.
+// The wind-up belonged to the player who was replaced. Between two computers, SafeStepToChange can't restart a pitch.
 void RestartPitch() {
     KXGameStepManager& steps = *Single::GameStep();
     steps.SafeStepToChange();

@@ -60,6 +60,7 @@ public:
         if (IsMaxPower) fPower = Single::HardValue()->f_DEF_MaxThrowSpeed;
         if (IsMinPower) fPower = Single::HardValue()->f_DEF_MinThrowSpeed;
         eDistEnum = GetEnumToDist((target - start).Length());
+        // In the order of eThrowDist.
         const float peaks[] = {fMaxThrowY_Longest, fMaxThrowY_Long, fMaxThrowY_Normal, fMaxThrowY_Short,
                                fMaxThrowY_Shortest};
 

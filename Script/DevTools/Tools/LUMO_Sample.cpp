@@ -143,7 +143,11 @@ DevEntry LUMO_Sample::InputEntry(const ZPOperation::Parameter& parameter) {
         const std::string text = tool ? tool->m_inputs[name] : "";
         return !text.empty() && Platform::Secrets::IsSecret(name) ? std::string(Platform::Secrets::Mask) : text;
     };
-    entry.write = [tool, name](std::string_view text) { return tool && (tool->m_inputs[name] = text, true); };
+    entry.write = [tool, name](std::string_view text) {
+        if (!tool) return false;
+        tool->m_inputs[name] = text;
+        return true;
+    };
     return entry;
 }
 

@@ -137,6 +137,7 @@ private:
 
     std::string Decrypt256(std::string_view base64) const {
         Bytes cipher = FromBase64(base64).value();
+        // The engine takes a block of padding off the end, which is what an empty text is encrypted to.
         const Bytes padding = AesEncrypt({}, AsBytes(key)).value();
         cipher.insert(cipher.end(), padding.begin(), padding.end());
         Bytes plain = AesDecrypt(cipher, AsBytes(key)).value();

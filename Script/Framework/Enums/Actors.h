@@ -7,7 +7,8 @@
 // The role of an on-field actor.
 NAMED_ENUM(eActorType, None = 0, Pitcher, Hitter, Catcher, Runner, Defender)
 
-// The control mode of an actor controller.
+// Who controls an actor: Manual and PvPManal the user, AI the computer, PvPAI the other player's game, PvPSingleAI the
+// computer in that player's place.
 NAMED_ENUM(eCtrlMode, Manual = 0, AI, Simulation, OnePlayerManaual, PvPManal, PvPAI, PvPSingleAI)
 
 // The PvP layer of an action: Single outside PvP, PvPMN when this client decides the action and sends it, PvPAI when

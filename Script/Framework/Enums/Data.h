@@ -14,7 +14,7 @@ NAMED_ENUM(eDataType, None = 0, Scene, LocalTable, ServerTable, Resources, GameD
 NAMED_ENUM(eResourceType, None = 0, Prefab, Texture, Animation, Material, Sound)
 
 // Yes/no values of table data and a few screen switches (the eye-patch column of the player-card records, the runner
-// steal toggle, the state bar).
+// steal toggle, the state bar). Yes is 0 and no is 1.
 NAMED_ENUM(eBOOL, Y = 0, True = 0, N, False = 1, None)
 
 // A generic success or failure result.

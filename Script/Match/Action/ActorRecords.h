@@ -7,7 +7,7 @@ struct HitterRecordValue : Record {
     bool IsFlyOut{}, IsForceOut{}, IsTagOut{}, IsStrikOut{};
     bool IsSwingHit{}, IsBuntHit{};
     bool IsHomeRun{};
-    int32_t HomerunSocore{};  // runners on base counted for it
+    int32_t HomerunSocore{};  // the runs that his home run brings in
     eBASE eSafeBase = eBASE::BASE_NONE;
     bool IsRunsScored{}, IsSacrificeFly{}, IsSacrificeBunt{}, IsOutToFrontRunner{};
     int32_t iEnterOutCount{};

@@ -19,7 +19,7 @@
 #include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 
 using Motion = CatchChoice::Motion;
-using Height = eCatchBallHeight;
+using Height = eCatchBallHeight;  // the higher, the smaller: Jump, High, Middle, Low
 using Side = eDirection3D;
 using namespace FielderHelpers;
 

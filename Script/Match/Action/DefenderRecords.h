@@ -14,7 +14,7 @@ struct CatchActionInfo {                                         // drawn when t
     bool m_bHardCatchCheck = false;  // he may slide and dive for it
 
     void Initialize() { *this = {}; }
-    bool IsPreProcessingToCatchRun() const {
+    bool IsPreProcessingToCatchRun() const {  // marked as fumbling or missing the ball
         return m_eNotCatch == eNotCatch::Error || m_eNotCatch == eNotCatch::Mistake;
     }
 };
@@ -73,7 +73,9 @@ struct ThrowActionInfo {  // his throw, or the one that he expects: every fielde
     }
     bool IsThrowCatcher(eDefensePosition position) const { return m_eThrowCatchDefPos == position; }
     bool IsThrowWaitting() const { return m_bIsWaitThrow; }
-    bool isMyCatch() const { return m_eThrowBase != eBASE::BASE_NONE || m_eThrowerDefPos != eDefensePosition::NONE; }
+    bool isMyCatch() const {  // a throw is planned or on its way, whoever receives it
+        return m_eThrowBase != eBASE::BASE_NONE || m_eThrowerDefPos != eDefensePosition::NONE;
+    }
 };
 
 struct BackUpActionInfo {

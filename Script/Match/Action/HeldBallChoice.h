@@ -50,8 +50,8 @@ private:
     static KXActionHitter* RunnerToForce(eBASE base, eEnterOrder& runnerID);
     static bool IsTagBase(eBASE base);
     static KXActionHitter* GetRunnerToTag(eBASE base, int& runnerTics, bool onlyRunning);
-    static KXActionHitter* GetRunnerToTagLeft(eBASE base);
-    static KXActionHitter* GetRunnerToTagRight(eBASE base);
+    static KXActionHitter* GetRunnerToTagLeft(eBASE base);   // coming from the base before, or stopped on that way
+    static KXActionHitter* GetRunnerToTagRight(eBASE base);  // coming back to it, or stopped beyond it
     bool IsOppositeDirection(const KXActionHitter* runner) const;
 
     // ---- fielders

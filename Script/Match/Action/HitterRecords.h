@@ -20,7 +20,7 @@ struct SwingInfo {
     float m_fHitBalancePoint = 0, m_fBuntDirection = 0;  // degrees
 };
 
-constexpr float FoulLine = 45;  // in a hit's direction: to the side, at a depth of 45
+constexpr float FoulLine = 45;  // x of a hit's direction along a foul line, where its z is 45
 
 struct HitData {         // the hit model's answer
     float m_fPower = 0;  // launch power; 0: no contact

@@ -22,6 +22,7 @@ struct sd_PlayerCard;
 class KXAction : public Tracked {
 public:
     NAMED_ENUM(eStateToCommon, Pose_01 = 0, Pose_02 = 1, MaxState = 2)
+    // When: fires as the match enters one of the steps. Contains: as it enters any other.
     NAMED_ENUM(TriggerType, None = 0, Contains = 1, When = 2)
     using DoActionFunc = Callback<>;
     struct TriggerBoard {
@@ -71,13 +72,13 @@ public:
     // ---- clips
     void SetAnimation(ActionState* state, float fadeValue);
     void ChangeToAnimation(std::string_view clipName, float fadeValue);
-    void SetDirectAnimation(std::string_view clipName);
+    void SetDirectAnimation(std::string_view clipName);  // leaves the table: he is in no state then
     void BlendAnimation(const std::vector<MotionInfo>& motions);
     void SetAnimSpeed(float speed) { SetAnimSpeed(m_iStateID, speed); }
     void SetAnimSpeed(int stateID, float speed);
     void ModifyAnimSpeed();
     void ControlActionSpeed(float ratio);
-    void SetPlayToSample(int stateID, float time);
+    void SetPlayToSample(int stateID, float time);  // puts him into a state at a time of its clip, without its handlers
     void Pause(bool pause);
     bool AddClip(std::string_view clipName);
 
@@ -178,7 +179,8 @@ public:
     int m_iLastUpdateFrame = 0, m_iCurFixedTic = 0;
     Vec3 m_vPosAdjust;
     StateFixedCommonDelegate m_OnFixedCommon = nullptr;
-    bool m_bOneEffectCheck = true, m_bIsPause = false;
+    bool m_bOneEffectCheck = true;  // a skill that shows itself only once has yet to do so
+    bool m_bIsPause = false;
     eActionCtrlMode m_eDefenderCtrlMode = eActionCtrlMode::Single, m_eHitterCtrlMode = eActionCtrlMode::Single;
     std::vector<int> m_lstActivatedSkill;
     float fActionSpeedRatio = 1;

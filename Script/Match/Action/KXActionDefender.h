@@ -87,6 +87,7 @@ public:
                                   eDefensePosition receiverPosition);
     ThrowStart StartThrow(const ThrowPlan& plan);  // with all chance decided
     Vec3 ReadyToThrowCatcher(Vec3 throwPos, eDefensePosition receiverPosition);
+    // The game always passes 1 as changeCatcher. 0 would also mark a throw that another fielder takes over as an error.
     void ChangeCatcher(bool startsThrow, bool always, eDefensePosition receiverPosition, int changeCatcher);
     // Also for a runner who is left without a base. A client that replays waits for the other's ruling.
     virtual void RuleTagOut(eEnterOrder runnerID, eBASE base);
@@ -127,13 +128,13 @@ public:
     TagRunActionInfo m_pTagRunInfo;
     BaseTagActionInfo m_pBaseTagInfo;
     eEnterOrder m_eStandTagTargetPlayer = eEnterOrder::NONE;
-    bool m_bOneCheckEffect = true;
-    bool m_bRunControll = true;    // the user's controls go on after the catch
-    bool m_bThrowAction = false;   // what they have booked is a throw
-    float m_fThrowSpeed = 1;       // noted from the user's throw gauge; his throws are as fast without it
-    float m_fThrowControll = 1;    // the user's throw gauge; 0 makes the throw an error
-    bool m_bIdleFlyOut = false;    // under a fly ball; he will walk when it is caught
-    float m_fDelayFlyOutIdle = 0;  // seconds until then
+    bool m_bOneCheckEffect = true;  // the effect of his skill against bunts has yet to show in this play
+    bool m_bRunControll = true;     // the user's controls go on after the catch
+    bool m_bThrowAction = false;    // what they have booked is a throw
+    float m_fThrowSpeed = 1;        // noted from the user's throw gauge; his throws are as fast without it
+    float m_fThrowControll = 1;     // the user's throw gauge; 0 makes the throw an error
+    bool m_bIdleFlyOut = false;     // under a fly ball; he will walk when it is caught
+    float m_fDelayFlyOutIdle = 0;   // seconds until then
     std::shared_ptr<Tcp::PVP::C2C_ChangeCatcher> m_cbeforeChangeCatcherInfo;  // the last one sent
     int m_iThrowDelayTic = 0;
 
@@ -145,7 +146,7 @@ public:
         bool IsNone() const { return iTicOfBall == INT32_MAX || vCatchPos == Vec3{}; }
     };
     CatchPoint GetCatchBallInfo() const;
-    bool IsCatchBallOfTic(int ballTic) const;
+    bool IsCatchBallOfTic(int ballTic) const;  // may pause the match to wait for the other client's draws
     bool CheckExceptionToCatchBall();
     bool CheckDelayCatch(eCatchBallHeight height) const;
     bool IsStrayThrow() const;  // thrown, and one to run after
@@ -275,7 +276,8 @@ protected:
     bool IsWaitToTrackingBall();
     bool IsCatchBallOfInDist(const BasicBallInfo& info) const;
     bool CanCatchNextFrame(bool whileRunning) const;
-    Vec3 CheckAIToTrackingBall(bool checksWait);  // where to go for the ball; zero: nowhere
+    // Where to go for the ball; zero: nowhere. Also counts down the ticks for which he still waits.
+    Vec3 CheckAIToTrackingBall(bool checksWait);
     bool CheckToEndRunAnimOfTrackingBall();
     void SetAnimRunToTrackingBall(Vec3 goal, Vec3 arrivalLookPos, float homingAngle);
     void SetAnimRunToDestBall(Vec3 goal, Vec3 arrivalLookPos, float homingAngle);
@@ -285,10 +287,10 @@ protected:
     void SetAnimCatchBall(eStateToDefender motion) { ChangeToState(motion, 0); }
     virtual void OnCatchMotionChosen(eStateToDefender /*motion*/) {}
     virtual bool CheckAIToCatchBall();
-    bool IsCatchBall();
-    bool CheckAIToCatchError();
+    bool IsCatchBall();          // whether he catches it in this tick; false when he fumbles it
+    bool CheckAIToCatchError();  // true: he has fumbled it, and the play goes on with the loose ball
     virtual void BlameForFumble();
-    bool CheckAIToNotCatch();
+    bool CheckAIToNotCatch();  // he misses it; true: it was a fly and bounced off him
     void PlayEffectToCatchError();
     void PreProcessingToCatchRun(float slowDown, bool keepsGoing);
     bool IsStateToLowCatch() const;
@@ -403,13 +405,13 @@ protected:
     static eStateToDefender GetStateToRunTypeOfEndGame();  // drawn
 
     // ---- who covers, backs up and relays; _Duty
-    bool CheckAIToBaseCover(eBASE base);
+    bool CheckAIToBaseCover(eBASE base);  // true: he is to cover it; may stop another on his way there
     bool CheckExceptionToBaseCover(eBASE base);
-    bool CheckAIToBaseBackUp(eBASE base);
+    bool CheckAIToBaseBackUp(eBASE base);  // claims a place behind it when one is free
     static KXActionDefender* GetDefenderToInBase(eBASE base);
     bool IsThrowBase(eBASE base) const { return m_pThrowInfo.m_eThrowBase == base; }
     bool CheckAIToRelay() const;
-    bool IsRelaying();
+    bool IsRelaying();  // also true without a relay: false only once, when his relay is over
     static bool IsRundown(eBASE base);
 
     // ---- carrying out what he has decided about the ball; _Act

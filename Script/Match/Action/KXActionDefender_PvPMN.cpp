@@ -84,7 +84,7 @@ ThrowStart KXActionDefender_PvPMN::SetAnimThrow(eStateToDefender throwMotion, Ve
     if (!Sends() || !start.bStarted) return start;
     C2C_ThrowInfo message;
     message.ThrowMotion = NameOf(throwMotion);
-    message.iWaitTic = start.bError ? -start.iWaitTic : start.iWaitTic;
+    message.iWaitTic = start.bError ? -start.iWaitTic : start.iWaitTic;  // the sign only repeats bError
     message.bError = start.bError;
     message.bSavesBatter = start.bSavesBatter;
     message.skillValue = Info()->SkillRecordInfo.nSkillStateValue;

@@ -225,8 +225,9 @@ protected:
     std::shared_ptr<SwingInfo> MakeToBuntSwingInfo(float buntDirection, float statToPitch) const;
     std::shared_ptr<HitInfo> MakeToBuntInfo(const std::shared_ptr<SwingInfo>& swingInfo);
     static Vec3 ApplyCheatHitDirection(Vec3 direction) { return direction.Normalized(); }
+    // The force that pushes the ball to the side, drawn; 0 unless a skill for it applies, which also raises the power.
     float GetXQuenbyMoveValue(Vec3 direction, float& power);
-    float GetPowerbySkill(float& power) const;
+    float GetPowerbySkill(float& power) const;  // also changes `power` itself
 
     // ---- bunts, hits by a pitch, walks
     static std::optional<eStateToHitter> GetStateToBunt(eBASE base);

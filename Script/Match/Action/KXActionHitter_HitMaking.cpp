@@ -7,6 +7,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Ball/Skill/KXSkillUpgradeKnuckle.h"
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
@@ -150,12 +151,13 @@ float KXActionHitter::GetXQuenbyMoveValue(Vec3 direction, float& power) {
 }
 
 float KXActionHitter::GetPowerbySkill(float& power) const {
+    constexpr int TCK = static_cast<int>(KXSkillUpgradeKnuckle::BallSequence::TCK);
     power *= 1 + Info()->GetStealingSkillHitPower();
     const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
     if (pitcher && pitcher->m_bPowerBall == eBallPower::KnuckleBallUpGraded &&
-        pitcher->Info()->SkillRecordInfo.GetSkillRecord(eSkillRecord::Active_UpgradeKnuckle) == 5) {
+        pitcher->Info()->SkillRecordInfo.GetSkillRecord(eSkillRecord::Active_UpgradeKnuckle) == TCK) {
         if (const SkillData* skill = pitcher->Info()->GetSkillData())
-            power *= 1 + static_cast<float>(skill->Special(5)) * 0.01f;
+            power *= 1 + static_cast<float>(skill->Special(TCK)) * 0.01f;
     }
     return power;
 }

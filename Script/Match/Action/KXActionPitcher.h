@@ -68,7 +68,7 @@ public:
     Vec3 GetPositionOfStartPitch() const;
 
     // ---- throws to a base; _Check
-    bool RegeditToCheckBase(eBASE base);
+    bool RegeditToCheckBase(eBASE base);  // notes where he will throw; false: no runner is there
     bool IsCheckBase() const { return m_eCheckBase > eBASE::BASE_HOME; }
     void SetAnimToCheckBase(Callback<> callback);  // asks for it; he begins when the fielder will be there
     void SetAnimToCheckBase(eBASE base);
@@ -103,7 +103,7 @@ protected:
     // ---- states
     using enum eStateToPitcher;
     bool OnFixedCommonToPitcher(int stateID);
-    bool GetHealth() const;
+    bool GetHealth() const;  // whether he has any left
     void SetFace(eFaceExpression expression);
     void React(eStateToPitcher state);  // now, or once he stands again
     eStateToPitcher GetStateToIdle(bool isSetUp) const;

@@ -159,7 +159,7 @@ public:
     // ---- what he decides for himself; _AI
     void SetAIChecker(eRunnerTypeToAI type);
     void DelAIChecker(eRunnerTypeToAI type);
-    bool IsFullCountRun() const;
+    bool IsFullCountRun() const;  // with two outs and a full count he runs with the pitch
 
     // ---- what the other client has decided; _PvP
     void PvPRenewToTargetDest2(int passPoint, eBASE nextBase, eBASE goalBase);
@@ -262,7 +262,7 @@ protected:
     RunParam GetRPToDougoutBaseOfSlow(Vec3 basePos) const;
     RunParam GetRPToFoulAdvance(eBASE goalBase) const;
     RunParam GetRPToSlowStop(eBASE goalBase, eDirectionToDepth direction) const;
-    RunParam GetRPToAddAdvance(eBASE goalBase, bool isReal) const;
+    RunParam GetRPToAddAdvance(eBASE goalBase, bool atOnce) const;  // else once this run has ended
     void ExcuteSoundCommentaryTagUp();
     bool CheckExceptionToCombackBase(eBASE base) const;
     static eBASE GetNextBase(eBASE base, eDirectionToDepth direction);

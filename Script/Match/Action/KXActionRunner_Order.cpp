@@ -220,9 +220,9 @@ RunParam KXActionRunner::GetRPToSlowStop(eBASE goalBase, eDirectionToDepth direc
     order.bSendEventToLeave = false;
     return order;
 }
-RunParam KXActionRunner::GetRPToAddAdvance(eBASE goalBase, bool isReal) const {
+RunParam KXActionRunner::GetRPToAddAdvance(eBASE goalBase, bool atOnce) const {
     RunParam order = GetRPToAdvance(goalBase);
-    order.eAddDest = isReal ? BASE_NONE : goalBase;
+    order.eAddDest = atOnce ? BASE_NONE : goalBase;
     order.vDir = m_vDirection();
     order.fStaticSpeed = m_fSpeed();
     order.bAddAdvance = true;

@@ -44,8 +44,9 @@ public:
     template<class T> bool IsAction() const { return GetAction<T>() != nullptr; }
 
     // ---- place
+    // Stands him on the ground, unless a height is kept; isRunner changes nothing.
     void SetPosition(Vec3 pos, bool isRunner = false, bool keepsHeight = false, bool keepsBodyHeight = false);
-    void SetPos(Vec3 pos);
+    void SetPos(Vec3 pos);  // the logical place alone
     void SetBodyPosition(Vec3 pos);
     void AddPosition(Vec3 addPos) { SetPosition(m_tTransform.m_vPos + addPos); }
     void CheckCollisionAddPostition(Vec3 addPos);

@@ -37,7 +37,7 @@ public:
     static bool IsThrowState(eStateToDefender throwMotion);
 
     // ---- the flight
-    eThrowDist GetThrowDistID(Vec3 throwPos) const;
+    eThrowDist GetThrowDistID(Vec3 throwPos) const;       // the farther, the smaller
     float GetThrowHighToThrowDist2(Vec3 throwPos) const;  // its highest rise
     static int GetThrowTicToMove(Vec3 pos, Vec3 goal, float speed);
     static float GetDistToBallThrowing();  // of the throw that is under way

@@ -20,7 +20,6 @@ public:
     void FrameMove();     // one tick
     void BallUpdate() {}  // one frame: what is drawn lies between the last two ticks
     void ChangeState(eBallState state);
-    void SetState(eBallState state) { m_pStateInfo.m_eBeforeState = std::exchange(m_pStateInfo.m_eState, state); }
     void SetAttach(eAttachState state, KXActor* holder, Transform* hand);
 
     // ---- queries
@@ -46,7 +45,7 @@ public:
     bool IsPitching() const { return IsPitchBall() || IsPitchFlyBall(); }
     bool IsAttach() const { return IsState(eBallState::Attach); }
     bool IsThrowBall(eBASE base) const { return IsState(eBallState::Throw) && m_pThrowInfo.IsTargetBase(base); }
-    bool IsThrowBall() const;
+    bool IsThrowBall() const;  // batted, or thrown and already far from the hand
     bool IsSimulation() const { return m_pPitchInfo.m_bIsSimulation || m_pHitFlyInfo.m_bIsSimulation; }
     bool IsStop() const { return m_pBasicInfo.m_fSpeed == 0; }
     static bool IsStop(Vec3 velocity) { return velocity.LengthSquared() == 0; }
@@ -163,7 +162,8 @@ public:
     Vec3 GetArrivePosToPitch() const { return m_pPitchInfo.GetPastInfoToLastPosition(); }
     void AddMoveToPitchFrame(int frame) { SetMoveToPitchFrame(m_pPitchInfo.m_iFrame + frame); }
     void SetMoveToPitchFrame(int frame);
-    Vec3 GetNextInterpolationPostion(float ratio, float tickPart) const;
+    // Its place a part of a tick on: tickPart and the fraction of `tics`, whose whole ticks it must have moved before.
+    Vec3 GetNextInterpolationPostion(float tics, float tickPart) const;
 
     // ---- what is shown
     void SetToggleRender(bool isRendered) { m_bIsRender = isRendered; }
@@ -231,4 +231,5 @@ public:
     // Not called by the game itself.
     void SetFrameMovePostProcessing(Callback<> action) { m_listPostFrameMove.push_back(std::move(action)); }
     void SetRotateToObject(Quat rot) { m_pBasicInfo.SetRotate(rot); }
+    void SetState(eBallState state) { m_pStateInfo.m_eBeforeState = std::exchange(m_pStateInfo.m_eState, state); }
 };

@@ -422,8 +422,8 @@ void KXBall::SetMoveToPitchFrame(int frame) {
     SetPositionToObject(past->m_vPosition);
 }
 
-Vec3 KXBall::GetNextInterpolationPostion(float ratio, float tickPart) const {
-    const float ahead = ratio - std::floor(ratio) + tickPart + 1;
+Vec3 KXBall::GetNextInterpolationPostion(float tics, float tickPart) const {
+    const float ahead = tics - std::floor(tics) + tickPart + 1;  // frames from now, plus 1
     const int whole = ToInt(ahead);
     const auto PlaceAhead = [this](int frames) {
         const PitchPastInfo* past = m_pPitchInfo.GetPastInfo(m_pPitchInfo.m_iFrame + frames);

@@ -42,6 +42,7 @@ void KXBall::SetThrowToDefense(BaseFlyInfo order, float maxRise, eBASE targetBas
     SetThrow(std::move(order), maxRise, targetBase, receiverPosition, syncTic);
     m_pThrowInfo.ThrowCountting(targetBase != eBASE::BASE_NONE);
     m_pThrowInfo.m_eThrower = throwerPosition;
+    // Not for a throw that only holds a runner back.
     if (aim > eThrowAim::Overrun) Announce(eBallMoment::Throw, m_pThrowInfo.m_vStartPos);
 }
 

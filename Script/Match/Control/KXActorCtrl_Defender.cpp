@@ -105,8 +105,10 @@ void KXActorCtrl_Defender::ReadyPositioning(const KXActorCtrlArgs& args) {
     KXUtil::ForEachToDefender(RunToPlace, args.iValue);
 }
 void KXActorCtrl_Defender::BasicPositioning(const KXActorCtrlArgs& args) {
-    KXUtil::ForEachToDefender(RunToPlace, args.iValue | 1 << static_cast<int>(eDefensePosition::CATCHER));
+    constexpr int SkipsCatcher = 1 << static_cast<int>(eDefensePosition::CATCHER);
+    KXUtil::ForEachToDefender(RunToPlace, args.iValue | SkipsCatcher);
 }
+// The order gives the base, 1 to 3. Both enumerations count first base as 3.
 void KXActorCtrl_Defender::CheckPositioning(const KXActorCtrlArgs& args) {
     const auto position = static_cast<eDefensePosition>(args.iValue + 2);
     KXActionDefender* defender = Single::Engine()->GetActionToDefender(position);

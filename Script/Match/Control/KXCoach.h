@@ -97,8 +97,8 @@ public:
     static float GetfControlRatio();
     static float GetControllRatioByCatcherSkill(float ratio);
     static float GetDynamicControlRatioByPitcherSkill();
-    static void FixPositionToPitch();
-    static Vec3 GetPitchDirectionToArrivePos(ePitchType type, float stat);
+    static void FixPositionToPitch();  // holds the gauge of a pitcher whose control swells and shrinks
+    static Vec3 GetPitchDirectionToArrivePos(ePitchType type, float stat);  // how far off the aim it arrives
 
     // ---- the bullpen
     static eEnterOrder GetChangePitcher();  // NONE: he stays

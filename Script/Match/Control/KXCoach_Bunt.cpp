@@ -5,6 +5,7 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Ball/Skill/KXSkillUpgradeKnuckle.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
@@ -64,9 +65,10 @@ void ApplyPitcherSkill(HitData& hit) {
         hit.m_fPower *= Percent(3);
         hit.m_bBatBroken = true;
     }
+    constexpr int TCK = static_cast<int>(KXSkillUpgradeKnuckle::BallSequence::TCK);
     const bool upgraded = pitcher->m_bPowerBall == eBallPower::KnuckleBallUpGraded;
-    if (upgraded && pitcher->Info()->SkillRecordInfo.GetSkillRecord(eSkillRecord::Active_UpgradeKnuckle) == 5)
-        hit.m_fPower *= 1 + Percent(5);
+    if (upgraded && pitcher->Info()->SkillRecordInfo.GetSkillRecord(eSkillRecord::Active_UpgradeKnuckle) == TCK)
+        hit.m_fPower *= 1 + Percent(TCK);
 }
 }  // namespace
 

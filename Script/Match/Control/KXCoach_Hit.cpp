@@ -75,10 +75,10 @@ struct KXCoach::Swing {
 std::shared_ptr<HitData> KXCoach::GetHitData_ReNew(const std::shared_ptr<SwingInfo>& swingInfo, Vec3 ballPos,
                                                    Vec3 beforeBallPos, Vec3 arriveBallPos,
                                                    Vec2 upVectorAndPowerModifier, float ticRatio) {
-    if (Single::Engine()->IsAttackToUser())
-        ++(Single::GameInfo()->m_iHitterControll == static_cast<int>(eHitterControl::AutoTwoHand)
-               ? m_iAutoSwingCount
-               : m_iControlSwingCount);
+    if (Single::Engine()->IsAttackToUser()) {
+        const bool isAuto = Single::GameInfo()->m_iHitterControll == static_cast<int>(eHitterControl::AutoTwoHand);
+        ++(isAuto ? m_iAutoSwingCount : m_iControlSwingCount);
+    }
     auto result = std::make_shared<HitData>();
     HitData& hit = *result;
     hit.m_pSwingInfo = swingInfo;
@@ -328,8 +328,8 @@ float KXCoach::PowerReductionByBallSkill() {
     case eBallPower::PowerBall: return Percent(skill, 2);
     case eBallPower::Ball_AngleReduction: return Percent(skill, 3);
     case eBallPower::Ball_ControlUpBallPowerDown: {
-        const int runners = KXPlayerInfo::RunnerExist();
-        return runners >= 1 ? 1 + Percent(skill, 2 * runners) : 1;
+        const int furthestBase = KXPlayerInfo::RunnerExist();
+        return furthestBase >= 1 ? 1 + Percent(skill, 2 * furthestBase) : 1;
     }
     default: return 1;
     }
@@ -402,7 +402,8 @@ float KXCoach::GetHitDirectionToY_ReNew(float gap, float halfHeight, float& upSw
     const float roll = KXUtil::RandomRange(0.0f, 1.0f);
     float sum = 0;
     for (int i = 0; const float chance : *chances) {
-        if (roll <= (sum += chance)) {
+        sum += chance;
+        if (roll <= sum) {
             if (i > 0) upSwing = static_cast<float>(KXUtil::RandomRange(Step * (i - 1), Step * i));
             break;
         }

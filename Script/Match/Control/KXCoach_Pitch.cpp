@@ -60,7 +60,8 @@ ePitchType KXCoach::GetPitchType(const KXActionPitcher* pitcher) {
         const float* weight = weights ? RowOf(*weights, static_cast<int>(type) - 1) : nullptr;
         if (!weight || *weight <= 0) continue;
         choice = type;
-        if (roll <= (sum += *weight)) break;
+        sum += *weight;
+        if (roll <= sum) break;
     }
     return choice;
 }

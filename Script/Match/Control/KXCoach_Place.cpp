@@ -125,7 +125,7 @@ float HitOutOfInfield(HitData& hit, float radian, float& time) {
 
 // The side, in degrees, to which a hit of that length is safe, or an out; none when there is no such side.
 std::optional<float> FindSide(const HitData& hit, float length, float time, bool isSafe) {
-    std::array<Fielder, 8> fielders;  // all but the catcher
+    std::array<Fielder, 8> fielders;  // all but the catcher, who is number 2
     for (int i = 0; Fielder & fielder : fielders) {
         fielder = FielderAt(static_cast<eDefensePosition>(i == 0 ? 1 : i + 2));
         ++i;

@@ -58,7 +58,8 @@ float KXCoach::GetHitPowerOfRatio_ReNew(float statRatio, float hitRatio) {
         const float roll = KXUtil::RandomRange(0.0f, 1.0f);
         float sum = 0;
         for (size_t i = 0; i < chances->size(); ++i) {
-            if (roll > (sum += (*chances)[i])) continue;
+            sum += (*chances)[i];
+            if (roll > sum) continue;
             row = static_cast<int>(i);
             break;
         }

@@ -45,9 +45,9 @@ public:
     void SetPlay(int startTic, float playSpeed);
     void SetStop() { m_fPlaySpeed = 0; }
     void SetSpeedUp(float speed) { m_fPlaySpeed += speed; }
-    void SetSpeedDown(float speed) { m_fPlaySpeed += speed; }
+    void SetSpeedDown(float speed) { m_fPlaySpeed += speed; }  // pass a speed below 0
     void SetFastFront() { m_fPlaySpeed = 10; }
-    void SetFastBack() { m_fPlaySpeed = 10; }
+    void SetFastBack() { m_fPlaySpeed = 10; }  // also plays forwards
     bool CheckToStopGame() const;
 };
 

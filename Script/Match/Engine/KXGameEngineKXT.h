@@ -127,13 +127,14 @@ public:
     // ---- balls
     KXBall* GetCurrentBall() const;
     KXBall* CreateBall();
-    KXBall* GetSimulBall(const KXBall* ball = nullptr);  // a ball for look-ahead: fresh, or a copy of `ball`
-    KXBall* GetSaveSimulBall(const KXBall* ball = nullptr) const;
+    KXBall* GetSimulBall(const KXBall* ball = nullptr);            // a ball for look-ahead: fresh, or a copy of `ball`
+    KXBall* GetSaveSimulBall(const KXBall* ball = nullptr) const;  // the same one, as the last look-ahead left it
 
     bool m_bIsStartEngin = false;  // the match runs
     bool IsPause = false, IsRestart = false;
-    int m_iStandstillTic = 0;  // ticks that are still left out
-    int m_iPvPDelayCount = 0, m_iPvPDelayTic = 15;
+    int m_iStandstillTic = 0;         // ticks that are still left out
+    int m_iPvPDelayCount = 0;         // ticks that this client still has to leave out, for the other one to catch up
+    int m_iPvPDelayTic = 15;          // ticks until the next of them
     int64_t m_lFixedUpdateCount = 0;  // ticks since the match began
 
     std::unique_ptr<KXGameState> m_KXGameState;

@@ -40,6 +40,8 @@ public:
     static Vec3 IncludePointInRect(Vec4 rect, Vec3 pos);  // left, bottom, right, top
     static bool CollisionToBox(const Bounds& bounds, Vec3 origin, Vec3 direction, float distance);
     static std::optional<Vec2> CollisionLineToLine(Vec2 p, Vec2 q, Vec2 r, Vec2 s);  // none for parallel lines
+    // True once a moving point is as near to a centre as the radius, or past it; how far aside it goes doesn't count.
+    // `offset`: from the centre to the point; `direction`: against its way.
     static bool RayCollisionToSphere(Vec3 offset, Vec3 direction, float radius);
 
     // ---- swept spheres; the hit's point is moved out of the surface by the radius

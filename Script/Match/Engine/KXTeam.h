@@ -38,8 +38,8 @@ public:
 
     // ---- batters
     KXActor* NowHitter(bool logsError = false) const;
-    KXActor* CreateHitter();
-    KXActor* CreateHitter(eOrderHitters order);
+    KXActor* CreateHitter();  // moves on to the next batter, or only returns the substitute who is due
+    KXActor* CreateHitter(eOrderHitters order);  // makes this one the batter
     eOrderHitters NextHitter(eOrderHitters order) const;
     eOrderHitters BeforeHitter(eOrderHitters order) const;
     KXActor* GetActorToNextHitter() const;
@@ -54,9 +54,10 @@ public:
     void ChangeControlSpeed(float speed);
     void SetAttributeStatToChangeInning();
     void SetAttributeStatLosingPoint(bool isLosing);
-    void SetInitTodayRecord();
+    void SetInitTodayRecord();  // only while it bats: forgets how its batters' last turns ended
     void SetHelth100ToAllPlayer();
     void SetFullHealth();
+    // The next three find the best and the worst; an average only of the defence.
     void CalcAvergeThrowSpeed();
     void CalcAvergeDefence();
     void CalcAvergeRunSpeed();
@@ -91,8 +92,8 @@ public:
     eSimulCtrlShift GetShift() const;  // in which its fielders stand
     Vec3 GetPosToBasicDefender(eDefensePosition position, eSimulCtrlShift shift) const;
     Vec3 GetPosToBasicDefender(eDefensePosition position) const { return GetPosToBasicDefender(position, GetShift()); }
-    bool GetCheerHit_Sound() const;
-    bool GetCheerHomeRun_Sound() const;
+    bool GetCheerHit_Sound() const;        // the crowd wants a hit from the batter who is up
+    bool GetCheerHomeRun_Sound() const;    // or a home run
     static constexpr int UserAILevel = 5;  // of the user's own team
     int GetAILevel() const;
     void SetAILevel(int level);

@@ -84,8 +84,10 @@ KXActor* KXTeam::CurrentHitter() const {
     return hitter;
 }
 bool KXTeam::ChangeHitter(KXActor* newHitter) {
-    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode)
-        return ExerciseChangeHitter(newHitter), true;  // also if he bats already
+    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode) {
+        ExerciseChangeHitter(newHitter);
+        return true;  // also if he bats already
+    }
     if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::VexorLeague)
         return BenchPlayerChangeHitter(newHitter);
     if (!KXUtil::Verify(IsPlayer(newHitter), "코드체크필수!! 선수교체 명령이 왔는데 이 팀의 선수가 아니래!!"))

@@ -33,7 +33,7 @@ public:
     void PauseGame() {}
     void ResumeGame() {}
 
-    // The names are older than their meaning: the result is what stands behind each.
+    // A name begins with the result and ends with what is given: GetFixedTicToSec returns the ticks of so many seconds.
     int GetFixedTicPerSecond() const;
     int GetAnimationFramePerSecond() const { return 30; }
     int GetFixedTicToSec(float seconds) const;                                                       // ticks of seconds
@@ -52,7 +52,7 @@ public:
         AddTimeEvent(id, TimeEvent(std::move(observer), seconds));
     }
     void DelTimeEvent(std::string_view id);
-    bool IsTimeEvent(std::string_view id) const;
+    bool IsTimeEvent(std::string_view id) const;  // adding and deleting show from the next tick on
     void ExecuteTimeEvent(std::string_view id);
     void ClearTimeAllEvent();
 

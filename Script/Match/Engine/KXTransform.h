@@ -3,7 +3,8 @@
 #include "Script/Game.h"
 
 struct KXTransform {
-    Vec3 m_vPos, m_vBeforePos, m_vBaseLeadPos;
+    Vec3 m_vPos, m_vBeforePos;
+    Vec3 m_vBaseLeadPos;  // where a runner stands with his usual lead
     Quat m_qRot;
     eEnterOrder m_eOrderID = eEnterOrder::NONE;
 

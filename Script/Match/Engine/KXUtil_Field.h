@@ -12,7 +12,7 @@ namespace KXUtil {
 int GetPassList(std::span<const int> positions);
 void ForEachToDefender(const std::function<void(KXActionDefender*)>& visit, int passMask = 0);
 void ForEachToRunner(const std::function<void(KXActionHitter*)>& visit);
-void ForEachToBase321OfRunner(const std::function<bool(eBASE, KXActionHitter*)>& visit);  // false stops
+void ForEachToBase321OfRunner(const std::function<bool(eBASE, KXActionHitter*)>& visit);  // home first; false stops
 eDirectionNine GetDirectionNineToPos(Vec4 rect, Vec2 pos);                                // left, bottom, right, top
 
 }  // namespace KXUtil

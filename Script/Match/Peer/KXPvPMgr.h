@@ -167,7 +167,7 @@ private:
 
     Ref<Network::TcpNetworkClient> ServerPVP;
     int64_t m_roomIdx = 0;
-    int m_ballsAtMeeting = 0;
+    int m_ballsAtMeeting = 0;  // in the count, when the two clients last waited for each other before a pitch
     PeerInbox m_inbox;
     bool sendEnterGame = false;  // an entry is under way
     bool m_bSelfDelay = false;   // the relay has reported this client as delayed

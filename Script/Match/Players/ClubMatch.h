@@ -17,4 +17,5 @@ struct MatchOrder {
 
 // What stands before the match scene of a match between two clubs. Called in a running game.
 void PrepareClubMatch(const MatchOrder& order);
-int FirstInning(int innings);  // the number under which the match keeps it
+// The number of its first inning. A short match begins with a later one, so that every match ends with the same one.
+int FirstInning(int innings);

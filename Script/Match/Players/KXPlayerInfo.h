@@ -47,8 +47,8 @@ public:
     int iHeight() const { return Card().Height; }
     float BodySacale() const { return static_cast<float>(Card().BodyScale) * 0.01f; }  // along all three axes
     eBodyType GetBodyType() const;
-    float GetRevisionHeight() const;  // metres by which the body type stands higher
-    float Mpt() const { return Card().Mpt; }
+    float GetRevisionHeight() const;          // metres by which the body type stands higher
+    float Mpt() const { return Card().Mpt; }  // his pitch limit
     std::string strClubToUnifor() const;
     Color GetColorToGrade() const { return {1, 1, 1, 1}; }
     bool IsThrowingLeft() const { return Card().ThrowingHand == eDirection::Left; }
@@ -168,7 +168,7 @@ public:
     int GetAddStatToSkill(eStatType type, eSkillCondition passCondition) const;
     float GetViewStatToPower(eSkillCondition passSkillCondition) const;
     float GetViewStatToContact(eSkillCondition passSkillCondition) const;
-    float GetStatSkillCheckPith() const;
+    float GetStatSkillCheckPith() const;            // his pitching stats in one number
     float GetKeepHittingConPowUp(int check) const;  // 0 power, 1 contact, -1 either
     float GetRunnerAddSliderUp(bool checksPitch) const;
     int GetVelocityByAllRunSpeedUp() const;

@@ -13,6 +13,7 @@
 
 namespace {
 
+// A gap: w the weakest player's stat, y the strongest's; x the value for w, z what is added to it for y.
 float OnGap(Vec4 gap, float stat) { return gap.x + gap.z * KXMath::Divide(stat - gap.w, gap.y - gap.w); }
 float OnGap(Vec4 gap, float stat, float min, float max) { return Clamp(OnGap(gap, stat), min, max); }
 

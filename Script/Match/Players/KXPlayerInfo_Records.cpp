@@ -227,9 +227,9 @@ void KXPlayerInfo::PitcherMentalCheck(eWriteRecordToPitcher record, int) {
         CheckRecoverByK();
         SkillRecordInfo.AddStrikeOut();
         StatPanel::SetSimplePlayerInfo();
-        int inRow = MentalInfo.iContinuityStrikeOut++, inMatch = MentalInfo.iAccumStrikeOut++;
-        if (inRow + 1 >= 2) change += inRow;
-        if (inMatch + 1 >= 5) change += inMatch - 3;
+        int inRow = ++MentalInfo.iContinuityStrikeOut, inMatch = ++MentalInfo.iAccumStrikeOut;
+        if (inRow >= 2) change += inRow - 1;
+        if (inMatch >= 5) change += inMatch - 4;
         SetMentalState(change);
         return;
     }

@@ -292,6 +292,8 @@ float KXPlayerInfo::GetRunnerAddSliderUp(bool checksPitch) const {
     const KXGameState& state = *MatchNow::State();
     return Percent(skill->Special(1)) * (state.IsMainSafeToBase3() ? 3.0f : state.IsMainSafeToBase2() ? 2.0f : 1.0f);
 }
+// The skill has three values for each inning that its pitcher has begun, up to the fourth: his velocity, his team's
+// running speed, and the pace of his idle in percent.
 int KXPlayerInfo::GetVelocityByAllRunSpeedUp() const {
     int step = std::min(MatchNow::InningsPlayed() - SkillRecordInfo.StartInning + 1, 4);
     return GetValue(eSkillCondition::AllRunSpeedUp, 3 * step - 2);

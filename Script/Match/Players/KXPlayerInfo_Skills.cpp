@@ -128,8 +128,8 @@ float KXPlayerInfo::GetStrike2ControlArea() const {
     if (!first || !MatchNow::Defends(*this)) return 1;
     if (first->Condition == Strike2ControlArea)
         return MatchNow::State()->m_iStrikeCount == 2 ? 1 - Percent(first->Special(1)) : 1;
-    int runners = IsOnCondition(ControlUpBallPowerDown) ? RunnerExist() : 0;
-    return runners >= 1 ? 1 + Percent(first->Special(2 * runners - 1)) : 1;
+    int furthestBase = IsOnCondition(ControlUpBallPowerDown) ? RunnerExist() : 0;
+    return furthestBase >= 1 ? 1 + Percent(first->Special(2 * furthestBase - 1)) : 1;
 }
 int KXPlayerInfo::RunnerExist() {
     const KXGameState* state = MatchNow::State();

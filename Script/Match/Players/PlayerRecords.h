@@ -10,6 +10,7 @@ struct pd_PlayerRecordData;
 }
 
 struct BatterPlayerRecordInfo {
+    // iHits counts singles alone, iAtbats the runs batted in, iAvoidDefenseError the errors that gained him a base.
     int iNoInningChange_appearances = 0, iPlaycount = 0, iPlate_appearances = 0;
     int iHits = 0, iDouble_hits = 0, iTriple_hits = 0, iHomerun_hits = 0;
     int iBases_on_balls = 0, iStrike_outs = 0, iSteal_bases = 0, iSteal_2bases = 0, iSteal_3bases = 0;
@@ -108,6 +109,7 @@ public:
     void ResetSameBallInfo();
     void BallTypeReceived(ePitchType type) { ++ePitchTypesReceived[type]; }  // the batter saw it
     void ResetPitchTypes();
+    // One pitch behind: the last one is not among them.
     bool ContainPitchTypeAfterEnter(ePitchType type) const { return ePitchTypes.contains(type); }
     bool ContainPitchTypeReceivedAfterEnter(ePitchType type) const { return ePitchTypesReceived.contains(type); }
 
@@ -131,7 +133,7 @@ public:
     int iContinuityFoul = 0;
     bool bIncreaseFoulCount = false;
     int iContinuousHitCount = 0, iContinuousLookAt = 0;
-    int nSkillStateValue = -1;  // a skill's id, -1 when armed
+    int nSkillStateValue = -1;  // -1: no skill at work; else its id, or a number that this skill keeps here
     int iCountStrikeAsPitcher = 0, iCountBallAsHitter = 0, iStrikeOutCountAsPitcher = 0, iFoulCountAsHitter = 0;
     int iDefaultStatStrikeStrikeout = 0, iDefaultStatBallFaul = 0, iDefaultStatMaximum = 60;
     int StartInning = 0;  // innings since the match's first when the pitcher came

@@ -38,7 +38,7 @@ public:
     void SetHomeAway(const TeamData& me, const TeamData& you, bool isHome);
 
     TeamData* GetTeamData(int64_t teamUID) const;  // or none
-    TeamData* GetUserTeamData() const;
+    TeamData* GetUserTeamData() const;             // this and the next: if unknown, the team with the id 1, or none
     TeamData* GetOpponentTeamData() const;
     static std::shared_ptr<PacketData::pd_HotZoneData> Get_DefaultHotZone();
 

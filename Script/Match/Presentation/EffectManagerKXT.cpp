@@ -42,16 +42,16 @@ bool KeepsUpright(eCommonEffect effect) {  // these turn with the body's heading
 
 // ---- starting
 
-bool EffectManagerKXT::MayStart(eCommonEffect effect, bool isExempt) {
+bool EffectManagerKXT::MayStart(eCommonEffect effect, bool mayBeExempt) {
     if (effect == eCommonEffect::None) return false;
-    isExempt = isExempt && IsLowEffectException(effect);
+    const bool isExempt = mayBeExempt && IsLowEffectException(effect);
     const KXHardKXT* hard = Single::Hard();
     if (hard && !hard->LowGameOptionToEffect() && !isExempt) return false;
     return isExempt || (Single::Timer()->GameSpeed() <= 1 && !KXGameStepManager::IsSkipSimulation());
 }
 
-EffectManagerKXT::Instance_t EffectManagerKXT::Make(eCommonEffect kind, bool isExempt, SceneObject* parent) {
-    if (!MayStart(kind, isExempt)) return nullptr;
+EffectManagerKXT::Instance_t EffectManagerKXT::Make(eCommonEffect kind, bool mayBeExempt, SceneObject* parent) {
+    if (!MayStart(kind, mayBeExempt)) return nullptr;
     const CommonEffectData* row = RowOf(kind);
     if (!row) return nullptr;
     auto effect = std::make_shared<EffectInstance>();

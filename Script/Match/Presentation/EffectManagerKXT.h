@@ -86,8 +86,8 @@ public:
 
 private:
     static bool IsLowEffectException(eCommonEffect effect) { return effect == eCommonEffect::FX_Error; }
-    static bool MayStart(eCommonEffect effect, bool isExempt);
-    Instance_t Make(eCommonEffect kind, bool isExempt, SceneObject* parent = nullptr);
+    static bool MayStart(eCommonEffect effect, bool mayBeExempt);
+    Instance_t Make(eCommonEffect kind, bool mayBeExempt, SceneObject* parent = nullptr);
     Instance_t Attach(Instance_t effect, SceneObject* object, Vec3 offset, float yGap, float scale);
     void Begin(const Instance_t& effect);
     static void SetPosObj(const EffectInstance& effect);

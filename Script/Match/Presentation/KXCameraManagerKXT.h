@@ -101,13 +101,14 @@ private:
 
     std::shared_ptr<const CameraShots> m_pShots;
     eCameraStep m_eOldCameraStep = eCameraStep::None, m_eCurrentCameraStep = eCameraStep::None;
-    eCameraStep m_eFilmedStep = eCameraStep::None;
-    bool m_bWinningRun = false;       // is filmed in place of the step
-    bool m_bResetCamera = true;       // the next switch counts, whatever it is
-    CameraController::Start m_start;  // of the current step's shot
+    eCameraStep m_eFilmedStep = eCameraStep::None;  // what GetStepToFilm has made of the current one
+    bool m_bWinningRun = false;                     // is filmed in place of the step
+    bool m_bResetCamera = true;                     // the next switch counts, whatever it is
+    CameraController::Start m_start;                // of the current step's shot
     CameraController m_cCameraController, m_miniController;
     std::optional<eSmallCameraStep> m_miniStep;  // that is open
-    bool m_bMiniVIewCamear = false, m_bSimulHitPlay = true;
+    bool m_bMiniVIewCamear = false;              // mini views may open
+    bool m_bSimulHitPlay = true;                 // this camera films a simulated hit, and no mini view does
     bool m_blurred = false, m_carriesListener = false;
     CameraShake m_cShake;
     Fade m_fade;

@@ -73,7 +73,7 @@ private:
     std::deque<const ClipEvent*> mQueAnimationEvent;                           // not fired yet
     std::vector<std::pair<const ClipEvent*, const ClipEvent*>> mDicSkipEvent;  // from, to
     std::deque<AnimationInfo> mQueNextAniInfo;
-    bool mIsActionOnFinish = false;
+    bool mIsActionOnFinish = false;  // this clip's OnFinish has been called
 
 public:
     // Not called by the game itself.

@@ -191,21 +191,21 @@ void SoundDecisionController::GetSoundCommentaryID_ChangeInning_Scored(eSoundID&
     const int inningScore = team->Info()->GetRecordInfo(state->m_iInningCount).iScore;
     DecisionScored(id, state->GetTotalScoreToAttack() - inningScore, state->GetTotalScoreToDefense(), inningScore);
 }
-void SoundDecisionController::DecisionScored(eSoundID& id, int attackerTotalScore, int defenderTotalScore,
-                                             int attackerCurrentScore) {
-    enum Group { First = 0, Behind = 4, Ahead = 8, Level = 12, Turned = 16 };
-    const int before = attackerTotalScore - defenderTotalScore, after = before + attackerCurrentScore;
-    const Group group = !attackerTotalScore && !defenderTotalScore ? First
-                        : before > 0                               ? Ahead
-                        : before == 0 || after > 0                 ? Turned
-                        : after == 0                               ? Level
-                                                                   : Behind;
-    id = GetSoundID(attackerCurrentScore, group);
+void SoundDecisionController::DecisionScored(eSoundID& id, int attackerScoreBefore, int defenderScore,
+                                             int inningScore) {
+    enum Group { First = 0, Behind = 4, Ahead = 8, Level = 12, Turned = 16 };  // four sounds each, for 1 to 4 runs
+    const int before = attackerScoreBefore - defenderScore, after = before + inningScore;
+    const Group group = !attackerScoreBefore && !defenderScore ? First
+                        : before > 0                           ? Ahead
+                        : before == 0 || after > 0             ? Turned
+                        : after == 0                           ? Level
+                                                               : Behind;
+    id = GetSoundID(inningScore, group);
 }
-eSoundID SoundDecisionController::GetSoundID(int attackerCurrentScore, int group) {
+eSoundID SoundDecisionController::GetSoundID(int inningScore, int group) {
     using enum eSoundID;
-    if (attackerCurrentScore <= 0) return None;
-    return After(SoundCommentary_AD_INNCHANGE_B_1, group + std::min(attackerCurrentScore, 4) - 1);
+    if (inningScore <= 0) return None;
+    return After(SoundCommentary_AD_INNCHANGE_B_1, group + std::min(inningScore, 4) - 1);
 }
 void SoundDecisionController::GetSoundCommentaryID_ChangeInning_LeftOnBase(eSoundID& id) {
     using enum eSoundID;

@@ -30,8 +30,8 @@ public:
     static void GetSoundCommentaryID_ChangeInning_Scored(eSoundID& id);
     static void GetSoundCommentaryID_ChangeInning_LeftOnBase(eSoundID& id);
     static void GetSoundCommentaryID_ChangeInning_Normal(eSoundID& id);
-    static void DecisionScored(eSoundID& id, int attackerTotalScore, int defenderTotalScore, int attackerCurrentScore);
-    static eSoundID GetSoundID(int attackerCurrentScore, int group = 0);
+    static void DecisionScored(eSoundID& id, int attackerScoreBefore, int defenderScore, int inningScore);
+    static eSoundID GetSoundID(int inningScore, int group = 0);
     static void GetSoundCommentaryIDList_EndGame_Formal(std::vector<eSoundID>& list);
     static void GetSoundCommentaryIDList_EndGame_PostSeason(std::vector<eSoundID>& list);
 

@@ -164,7 +164,8 @@ SoundManagerKXT::Line* SoundManagerKXT::LineOf(eSoundType type, ePlaySequence se
 
 AudioSource* SoundManagerKXT::SourceOf(eSoundType type, ePlaySequence sequence) {
     Line* line = LineOf(type, sequence);
-    if (!line || line->pSource) return line ? line->pSource.Get() : nullptr;
+    if (!line) return nullptr;
+    if (line->pSource) return line->pSource.Get();
     if (!m_goAudioSourceList) {
         m_goAudioSourceList = Create("AudioSouceList");
         m_goAudioSourceList->SetParent(&Object(), false);
@@ -254,7 +255,7 @@ void SoundManagerKXT::OnFrame() {
     }
     Channel &main = ChannelOf(SoundMainBGM), &sub = ChannelOf(SoundSubBGM);
     const float rate = sub.bInFade ? Ducked : m_bBreathHeld ? BreathHeld : 1;
-    main.fRate = Clamp(rate, main.fRate - seconds, main.fRate + seconds);
+    main.fRate = Clamp(rate, main.fRate - seconds, main.fRate + seconds);  // from silent to full in a second
     for (eSoundType type : Channels) Mix(type, seconds);
 }
 

@@ -64,7 +64,7 @@ public:
     // waited before, and is dropped when its moment has passed. The umpire's calls silence him.
     void PlayOneShotSoundCommentary(eSoundID id, bool fades = false, float volume = 1, bool interrupts = false);
     void PlayQueuedSoundCommentary(const std::vector<eSoundID>& ids, bool fades = false, float volume = 1);
-    bool StopCommentary();
+    bool StopCommentary();  // always false
     bool IsPlayCommentary() const;
 
     // ---- effects; the answer is the clip's length with its delay in seconds, 0 when nothing plays
@@ -123,8 +123,10 @@ private:
     };
     struct Channel {
         std::array<Line, 4> listLine;
-        ePlaySequence eStandBy = ePlaySequence::None, ePlaying = ePlaySequence::None;
-        float fElapsed = 0, fRate = 1;
+        ePlaySequence eStandBy = ePlaySequence::None;  // the line that begins next
+        ePlaySequence ePlaying = ePlaySequence::None;
+        float fElapsed = 0;  // seconds since the latest began
+        float fRate = 1;     // part of its volume that is left to it
         bool bInFade = false;
     };
     struct Request {

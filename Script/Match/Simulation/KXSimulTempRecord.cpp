@@ -23,6 +23,7 @@ void KXSimulTempRecord::SetTempRecord() {
 }
 
 void KXSimulTempRecord::RevertTempRecord() const {
+    // CopyTo and CopyOfRecordTo take from their argument; DeepCopyOfRecord writes into it.
     const KXGameEngineKXT& engine = *Single::Engine();
     KXActor &batter = *engine.GetActorToNowHitter(), &pitcher = *engine.GetActorToPitcher();
     RevertPlayerRecord(batter, *m_pHitterInfo);

@@ -68,10 +68,10 @@ private:
     static bool CheckToErrorPitch();
     eDecisionToHit SimulationOfHit();
     const std::shared_ptr<HitInfo>& Contact() const { return m_bIsBunt ? m_pBuntInfo : m_pHitInfo; }
-    eGameStep GetNextStepToHitDecision(eDecisionToHit decision) const;
-    static eDecisionToPitchBall GetPitchDecision();
+    eGameStep GetNextStepToHitDecision(eDecisionToHit decision) const;  // also rules a foul
+    static eDecisionToPitchBall GetPitchDecision();                     // also counts the pitch if it is caught
     static eGameStep GetNextStepToPitchDecision(eDecisionToPitchBall decision);
-    static bool IsDefenderMode();
+    static bool IsDefenderMode();  // drawn: the fielders plan anew for a simulated hit
 
     // ---- the plays
     static void EngineUpdate();

@@ -7,7 +7,8 @@ class KXBall;
 
 class ClosePlay {
 public:
-    static constexpr int TriggerTic = 3, StandstillTics = 20;  // before the throw arrives; of the pause
+    static constexpr int TriggerTic = 3;       // ticks before the throw arrives
+    static constexpr int StandstillTics = 20;  // ticks for which the match then stands still
 
     void FrameMove(KXBall& ball);
     static bool IsNear(KXBall& ball);  // the base is about to be shown: a cut before it would be one too many

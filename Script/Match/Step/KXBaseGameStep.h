@@ -51,8 +51,8 @@ protected:
     // ---- waits in match time. One ends once: by its time or by a tap, whichever comes first; time 0 waits for the tap
     // alone. The id is kept as a view, so it has to be a constant.
     void CreateSkip(std::string_view id, Callback<> handler, bool withPanel, float seconds);
-    static void DeleteSkip(std::string_view id);
-    static bool IsCreateSkip(std::string_view id);
+    static void DeleteSkip(std::string_view id);                 // then a tap ends no other wait, either
+    static bool IsCreateSkip(std::string_view id);               // false for one that waits for the tap alone
     void WaitInStep(float delay, std::function<void()> action);  // dropped when the step has been left meanwhile
 
     // Wraps the handler of an answer so that it runs only while the step that asked has not been left.

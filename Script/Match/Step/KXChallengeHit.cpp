@@ -214,6 +214,7 @@ void KXChallengeHit_HomeRunNormal::OnSkipEvent() {
 void KXChallengeHit_HomeRunNormal::OnEventToStartHomerunPlay() {
     if (!Ball()) return;
     CreateSkip("HomeRunNormal", Call<&KXChallengeHit_HomeRunNormal::OnSkipEvent>(this), true, 0);
+    // From the side on which it doesn't come down.
     SetCamera(Ball()->HitFlyInfo().DecisionBoundPos().x < 0 ? eCameraStep::HomeRun_Nodoubt_Fly_Right
                                                             : eCameraStep::HomeRun_Nodoubt_Fly_Left,
               BallObject());

@@ -42,8 +42,8 @@ public:
     void CheckChangeMode(bool continues);     // another table when the mode now needs it
     // Names another step as the current one; none is left or entered. For plays that run outside the table.
     eGameStep NameCurrentStep(eGameStep step) { return std::exchange(m_eCurrentStep, step); }
-    void CreateActorCtrl() const;  // all five, as the present table needs them
-    void SafeStepToChange();
+    void CreateActorCtrl() const;  // the controllers of all five roles, as the present table needs them
+    void SafeStepToChange();       // drops the current play for the next pitch, batter or inning
     void AddEventToEnterStep(eGameStep step, Callback<> action);
 
     eGameStep GetCurrentStep() const { return m_eCurrentStep; }
@@ -65,8 +65,8 @@ public:
     static bool IsSkipSimulation();  // and shows no ball
     bool IsStealStep() const { return IsCurrentStep({eGameStep::StartPitch, eGameStep::Pitching}); }
     bool IsPitchingStepNow() const;
-    bool IsHomerunStep(bool onlyNow) const;
-    bool IsPvPPassEndPitching() const;
+    bool IsHomerunStep(bool onlyNow) const;  // with false also just after one
+    bool IsPvPPassEndPitching() const;       // between two players: the batting client says how the pitch ends
     bool IsDirectInPlayReady(eGameStepType beforeStepType);  // clears m_bDirectInPlayReady
     int GetVisit() const { return m_iVisit; }  // counts the changes: tells whether a step has been left meanwhile
 

@@ -33,5 +33,6 @@ public:
 protected:
     virtual eGameStep GetStepToInPlay() { return eGameStep::InPlayReady; }         // the same batter
     virtual eGameStep GetStepToEndHitter() { return eGameStep::CheckChangeMode; }  // the next one
+    // May also set m_bDirectInPlayReady: then the check of the mode leads back to the same batter.
     eGameStep GetStepToNext(bool endsHitter);
 };

@@ -91,8 +91,8 @@ void KXStep_HomeRunNodoubt::CtrlActors() {
     CtrlToAllJudge(J::IdleToStand);
 }
 void KXStep_HomeRunNodoubt::SetCameraToFly() {
-    const bool isRight = Ball()->HitFlyInfo().DecisionBoundPos().x < 0;
-    SetCamera(isRight ? eCameraStep::HomeRun_Nodoubt_Fly_Right : eCameraStep::HomeRun_Nodoubt_Fly_Left, BallObject());
+    const bool fromRight = Ball()->HitFlyInfo().DecisionBoundPos().x < 0;  // the ball comes down on the left
+    SetCamera(fromRight ? eCameraStep::HomeRun_Nodoubt_Fly_Right : eCameraStep::HomeRun_Nodoubt_Fly_Left, BallObject());
 }
 void KXStep_HomeRunNodoubt::SetCameraToLookHitter() {
     const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter(false);

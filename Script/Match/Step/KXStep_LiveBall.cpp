@@ -18,7 +18,7 @@ void KXStep_LiveBall::FrameMove(int) {
     if (Single::GameState()->IsEndGameOfPlaying()) {
         GoOn(eGameStep::EndInning);
     } else if (IsThrownIntoSeats()) {
-        // Whoever comes home by that scores before the play ends.
+        // The runners get their bases in this tick, and the play ends in the next: who comes home by it still scores.
         if (std::exchange(m_bIsBallDead, true)) OnEventToEndHitPlay();
         else if (!Single::GameStep()->IsCurrentStep(eGameStep::FoulPlay)) Ctrl(R::DeadBall);
     } else if (IsEndPending()) {

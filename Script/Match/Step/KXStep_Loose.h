@@ -27,8 +27,9 @@ protected:
     eFoulAction m_eFoulAction = eFoulAction::None;  // how it is shown
 
 private:
-    int m_iFrame = 0, m_iSlowFoul = 0;
-    bool m_bFoulBoundCheck = false;  // ruled
+    int m_iFrame = 0;                // ticks since the play began or a missed bounce was last looked for
+    int m_iSlowFoul = 0;             // ticks for which its end has been pending
+    bool m_bFoulBoundCheck = false;  // the bounce has been ruled a foul
 };
 
 class KXStep_ErrorPlay : public KXStep_LiveBall {

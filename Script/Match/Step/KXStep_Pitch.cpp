@@ -79,8 +79,8 @@ void KXStep_SelectBallType::InitialStep() {
     Ctrl(C::ReadyToCatch);
     Ctrl(P::SelectBallType, KXActorCtrlArgs(Call<&KXStep_SelectBallType::OnCtrlEventToSelectBallType>(this)));
 }
-void KXStep_SelectBallType::OnCtrlEventToSelectBallType(bool chosen) {
-    m_eNextStep = chosen ? SelectBallSpeed : ShiftPlay;
+void KXStep_SelectBallType::OnCtrlEventToSelectBallType(bool withGauge) {
+    m_eNextStep = withGauge ? SelectBallSpeed : ShiftPlay;
     const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
     if (!pitcher || !pitcher->m_pInfo->IsAutoCheckSkill() || Roles::PeerFields()) return;
     for (eBASE base : {eBASE::BASE_3, eBASE::BASE_2, eBASE::BASE_1}) {  // a runner who means to steal is checked first

@@ -23,14 +23,15 @@ class KXStep_SelectBallType : public KXStep_InPlay {
 public:
     void InitialStep() override;
     void FrameMove(int callCount) override;
-    virtual void OnCtrlEventToSelectBallType(bool chosen);
+    virtual void OnCtrlEventToSelectBallType(bool withGauge);
 
 protected:
     void HitterRapidSwing();  // the computer's batter swings for himself while he waits
     void ResetRapidSwing();
 
     eGameStep m_eNextStep = eGameStep::None;
-    int iSwingCheckTic = 0, releaseRandom = 0;
+    int iSwingCheckTic = 0;  // ticks until he may swing again
+    int releaseRandom = 0;   // ticks for which he still holds the bat back; 0: he doesn't
 };
 
 class KXStep_SelectBallSpeed : public KXStep_InPlay {
@@ -69,7 +70,7 @@ public:
     void FinalStep() override;
 
 protected:
-    virtual eGameStep CheckToPitchFlyBall();
+    virtual eGameStep CheckToPitchFlyBall();  // has the catcher catch it once it is there
     virtual void CatchPitchBall() { Ctrl(eCtrlToCatcher::CatchPitchBall); }
     static bool IsAtCatcher();
     static eGameStep CheckToFlyBall();

@@ -52,8 +52,8 @@ public:
     static constexpr int StateCount = FourthBatterLate;
     bool IsCtrlState(int state) const { return m_states[static_cast<size_t>(state - 1)]; }
     bool IsAnyCtrlState(std::initializer_list<int> states) const;
-    void SetPlayerControlState();  // all of them, before a pitch
-    bool CheckControlState(int state);
+    void SetPlayerControlState();       // all of them, before a pitch
+    bool CheckControlState(int state);  // works it out anew for IsCtrlState
     bool Allows(const CtrlOrder& order) const;
 
     static bool IsInningTo9Top();

@@ -58,7 +58,7 @@ AnzuPlatform::Objects AnzuPlatform::Named(std::span<const std::string_view> name
 
 void AnzuPlatform::OnCameraChanged() {
     const std::optional<RunningMatch> match = RunningMatch::Now();
-    if (!match || !match->isPitcherLeftHanded) return;
+    if (!match || !match->isPitcherLeftHanded.has_value()) return;
     const Objects& shown = *match->isPitcherLeftHanded ? CamerasTypePos2 : CamerasTypePos1;
     for (const Objects* places : {&CamerasTypePos1, &CamerasTypePos2})
         for (const Ref<SceneObject>& place : *places)

@@ -25,7 +25,7 @@ public:
     void LoadAD() { TestAdvertSdk::Instance().LoadRewardedVideo(); }
     void ShowAD();
     Routine<bool> IShowAd();  // until the video has closed; whether it earned the reward
-    void ClearCondition();
+    void ClearCondition();    // a video counts as ready, its reward as not earned
 
     // Listeners hear when a video becomes ready or unready, fails or closes.
     void AddHandler_ReloadAD(Callback<> action) { OnReloadAD.Add(std::move(action)); }

@@ -30,6 +30,7 @@ void Analytics::SendEvent(std::string_view key) {
 
 void Analytics::CustomEvent(std::string_view key, const EventArguments& arg) {
     ToAll([&](IAnalytics& adapter) {
+        // Corex gets its events from CustomEvent_Corex.
         if (typeid(adapter) != typeid(CorexPlatform)) adapter.CustomEvent(key, arg);
     });
 }

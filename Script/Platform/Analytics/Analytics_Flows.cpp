@@ -172,7 +172,8 @@ struct Spend {
     std::string productId = {}, productFamily = {};  // empty: no "VirtualCurrencyPurchase"
     std::string reference = {};                      // for the report of what was granted
     std::string_view context = BoughtWithGoods;
-    std::optional<int> emoji = {};  // an emoji was bought: its flow takes the place of that report
+    // If an emoji was bought: its id where that is known, else 0. It is reported in place of what was granted.
+    std::optional<int> emoji = {};
 };
 
 Spend SpendOfDailyItem(const Record& info, const Record* /*price*/) {

@@ -39,12 +39,12 @@ public:
 
 private:
     using Send = std::function<void(std::string_view event, const std::string& json)>;
-    size_t BitOf(std::string_view property) const;
+    size_t BitOf(std::string_view property) const;  // its index in the layout and in m_values
     static void Fill(PellarkRecord record, const Send& send);
     void Validate() const;
 
     const Layout* m_layout = nullptr;
-    std::vector<std::optional<JsonValue>> m_values;  // by bit number; empty: never set
+    std::vector<std::optional<JsonValue>> m_values;  // in the layout's order; empty: never set
 
 public:
     // Not called by the game itself.

@@ -10,8 +10,8 @@ namespace Platform {
 
 class QUPellarkEvent : public Quillbar::IPellarkBusinessLayerDelegate {
 public:
-    void ReportInitEvent() override;
-    void ReportClientInitEvent() override;
+    void ReportInitEvent() override;        // the records ClientInit and ClientInitExtended
+    void ReportClientInitEvent() override;  // the record Init
     void ReportSessionEvent(int64_t durationInSeconds) override;
     void ReportMatchEvent(const std::string& matchId, int64_t durationInSeconds) override;  // only with an end reason
 

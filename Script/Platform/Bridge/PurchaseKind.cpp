@@ -132,6 +132,7 @@ template<class Ack> std::optional<PurchaseKind::Verdict> VerdictOf(Record& recor
         else return &ack;
     }(static_cast<Ack&>(record));
     if (!result) return {};
+    // A weekly item never counts as the first purchase.
     const bool isFirst = result->is_first_purchase && !std::is_same_v<Ack, PurchaseWeeklyShopAck>;
     return {{result->result_message, result->transaction_id, result->pay_id, result->is_duplicated, isFirst,
              &result->is_success}};

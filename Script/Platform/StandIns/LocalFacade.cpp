@@ -121,8 +121,11 @@ JsonValue LocalFacade::Call(std::string_view method, const Arguments& arguments)
         {"retryUnfinishedPurchase", &LocalFacade::RetryUnfinishedPurchase},
         {"checkPublisherPolicy", &LocalFacade::CheckPublisherPolicy},
     };
-    for (const auto& [name, serve] : Served)
-        if (name == method) return (this->*serve)(arguments), true;
+    for (const auto& [name, serve] : Served) {
+        if (name != method) continue;
+        (this->*serve)(arguments);
+        return true;
+    }
     if (const std::optional<JsonValue> flag = UseFlags(method, arguments)) return *flag;
     if (method == "initialize" || method == "setProperties") return {};
     if (method == "getAdvertisingID") return Guid().Text();  // all zeros: the id of a device that is not tracked

@@ -46,7 +46,7 @@ std::string LocalSocialNetwork::LinkCodeText(std::string_view code) {
 Routine<> LocalSocialNetwork::Initialize() {
     if (m_initialized) co_return;
     const std::optional<Fault> fault = Faults::Take(eStandIn::SocialStart);
-    if (fault && fault->silent) co_await Answer<bool>();
+    if (fault && fault->silent) co_await Answer<bool>();  // which never comes
     co_await NextFrame();
     m_initialized |= !fault;
 }

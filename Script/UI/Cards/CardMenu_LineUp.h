@@ -22,6 +22,7 @@ public:
 
     // After the two have been swapped: whether one of them completes a keystone of second base and shortstop.
     bool isShowKeyStoneUI(const Card& first, const Card& second) const;
+    // On the one whose skill fits its new position.
     void SetActivePositionBufEffect(const Card& first, const Card& second);
 
 private:

@@ -86,8 +86,8 @@ private:
 
     // PlayerCardInfo_LevelUp.cpp
     const StaticData::sd_CardUpgrade* NextStep() const;
-    void Set_UpgradeMoney();
-    bool Check_Upgarde();  // false: something is missing, and it has told what
+    void Set_UpgradeMoney();  // the offer of the next step, with its price and button
+    bool Check_Upgarde();     // false: something is missing, and it has told what
     void SendLevelUp();
     void OnStatsRaised();
     void Invoke_Reservation(bool skipAnimation);  // shows and stores the account's new level and experience

@@ -157,7 +157,7 @@ void PlayerCardInfo::SendLevelUp() {
         PlaySound(eSoundID::Soundeffect_common_particle_01);
         m_stats->Set_LvUp_Step2(true, Call<&PlayerCardInfo::OnStatsRaised>(this));
     };
-    reply.end = [this] { isPlayanim = nextLV != 0; };
+    reply.end = [this] { isPlayanim = nextLV != 0; };  // stays set while the level-up plays
     isPlayanim = true;
     ServerInfo::C2S_SendSession(request, std::move(reply));
 }

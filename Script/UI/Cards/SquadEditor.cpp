@@ -92,6 +92,7 @@ void SquadEditor::Edit(eLineupType lineUp, Squad squad) {
 
 void SquadEditor::SetState(eState state) {
     m_State = state;
+    // Some of this screen's own buttons test it too.
     m_LockMoneyUI = state == eState::CardMoving || state == eState::ActiveKeyStone;
     View->SetEnabled(!m_LockMoneyUI);
     m_CardMenu_Collection->Active_Top(!IsReplacing());

@@ -21,7 +21,7 @@ class ClubInfo : public AnsweringUI<ClubInfoEvent> {
 public:
     static constexpr UIInfoAttribute UIInfo{
         .Path = "UI/Prefab/Club/Club_Info", .UIType = eUIType::Modeless, .depthGroup = 0};
-    enum class eType { MyClub = 0, YourClub, InvitedClub };
+    enum class eType { MyClub = 0, YourClub, InvitedClub };  // the player's own, any other, one that has invited him
     using eEvent = ClubInfoEvent;
     using Club = std::shared_ptr<PacketData::pd_Club>;
 

@@ -19,7 +19,7 @@ Answer<PopupClubRequest::ReturnInfo> PopupClubRequest::ShowBase(eType type) {
     m_Type = type;
     mReturnEvent = eEvent::Cancel;
     Object().Get<StateLooks>()->Set(NameOf(type));
-    m_answer.Set({});
+    m_answer.Set({});  // for an opener that still waits
     return m_answer = {};
 }
 

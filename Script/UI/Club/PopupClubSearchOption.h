@@ -48,7 +48,7 @@ private:
     void OnUpdateSearchFilter();
     Routine<> PickLocation();
     void SearchByTag(int64_t uid);
-    void OnClick_BackByList(const Found& found);
+    void OnClick_BackByList(const Found& found);  // hands the result to the opener, and closes
 
     Tcp::Session::Game::ClubSearchFilter mClubSearchFilter;
     Callback<const Found&> OnSearch;

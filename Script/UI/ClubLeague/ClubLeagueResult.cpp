@@ -66,6 +66,7 @@ Routine<> ClubLeagueResult::PlaySequence() {
         co_await WaitUnlessTapped(mAnim->Length(clip));
         mAnim->Finish();
     }
+    // A tap during the last clip also skips the waits below.
     for (size_t place = ListRankInfo.size(); place > 0; --place) {
         DrawShift& row = *ListRankInfo[place - 1]->Target;
         if (!row.Object().ActiveSelf()) continue;

@@ -50,7 +50,7 @@ public:
     void Set(Control_ClubStadiumBase* stadium);
     Routine<> ISet(Control_ClubStadiumBase* stadium);  // ends when the screen has closed
 
-    void OnClick_Tab() { mTab = true; }
+    void OnClick_Tab() { mTab = true; }  // a tap anywhere
     void OnClick_ClaimReward() { Hide(); }
     void OnClick_Confirm() { Hide(); }
     void OutFocus(bool isHide) override;

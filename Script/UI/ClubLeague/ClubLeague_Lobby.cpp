@@ -145,6 +145,7 @@ Routine<> ClubLeague_Lobby::PresentReward() {
 Routine<> ClubLeague_Lobby::PresentSeason() {
     co_await League().IRequireClubLeagueInfo();
     if (m_isCheckDue && IsResultDue()) co_return;  // the week has turned meanwhile: its result first
+    // In spite of their names, the three IsShow_ tell what the player has seen.
     const auto visit = ClubLeagueRules::PlanVisit({.state = League().State,
                                                    .isEntered = League().IsJoinLeague(),
                                                    .sawOpening = League().IsShow_NewLeague(),

@@ -24,7 +24,7 @@ public:
     FIELDS_AFTER(Control_Base)
     METHODS(OnClick_PlayerCard)
 
-    // Call it before filling the card, which comes out of its pool at FullWidth. Below 150 it takes its small form.
+    // Call it before filling the card, which comes out of its pool at FullWidth. Below 200 it takes its small form.
     void SetWidth(int width);
 
     // ---- filling. Each form resets the marks and shows the face side.
@@ -34,25 +34,26 @@ public:
     void Set_Normal(const StaticData::sd_PlayerCard& row, ClickAction onClick = {}, bool showName = true);
     void Set_Normal(const KXPlayerInfo& player, bool isNew);
     void Set_CardMenuCollection(const StaticData::sd_PlayerCard& row, ClickAction onClick);
+    // enableChargeUI: marks a pitcher who has to rest.
     void Set_VexorLeague(Card owned, ClickAction onClick, bool enableChargeUI);
     void Set_StartingPitcher(Card owned, int fixLevel);
     void Set_Loading(const KXPlayerInfo& player) { Set_Normal(player, false); }
-    void Set_Buy(const StaticData::sd_PlayerCard& row, int count, ClickAction onClick = {});
+    void Set_Buy(const StaticData::sd_PlayerCard& row, int count, ClickAction onClick = {});  // the count as "x3"
 
     // ---- the info side
-    void SetActive_Info(bool active, bool isVexor = false);
-    void Set_Info(bool isStat);
-    void Set_CardInfoType(bool isStat);
+    void SetActive_Info(bool active, bool isVexor = false);  // turns the card to that side, or back
+    void Set_Info(bool isStat);                              // fills it, and shows the stats or else the skill
+    void Set_CardInfoType(bool isStat);                      // only changes between the two
 
     // ---- level and marks
     void Set_LevelInfo(bool active, bool showProgress, bool showCount);
     void Set_BoostInfo(bool show, int level);
     void Set_LegendEffect(bool shown);
     void Show_SliderCardCount(int exp);
-    void ShowShards(int64_t saved);  // on the bar, when its next level is paid in shards
-    void Show_Max();
-    void SetLock(bool locked, bool showInfo);
-    float PlayUnlock();  // answers the seconds until the lock is open: half of the animation
+    void ShowShards(int64_t saved);            // on the bar, when its next level is paid in shards
+    void Show_Max();                           // if the card is at its highest level
+    void SetLock(bool locked, bool showInfo);  // showInfo: tells what unlocks it
+    float PlayUnlock();                        // answers the seconds until the lock is open: half of the animation
     void SetDisable(bool disabled);
     bool Update_NewPlayer(bool active);  // answers whether the mark shows
     void Update_NotiLevelUp(bool active, int extraCards = 0);

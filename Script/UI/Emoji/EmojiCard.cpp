@@ -57,7 +57,7 @@ void EmojiCard::SetState(State state) {
     if (state == m_state) return;
     if (state == State::Disable || state == State::Enable) SetGrey(state == State::Disable);
     const bool rests = state == State::Normal || state == State::Enable;
-    m_state = !rests ? state : m_isGrey ? State::Disable : State::Normal;
+    m_state = !rests ? state : m_isGrey ? State::Disable : State::Normal;  // a grey card goes back to Disable
     UIUpdate();
     if (m_state == State::Replace_Owner) PlayEmojiAni(true);
 }

@@ -80,6 +80,7 @@ void EmojiScreen::OnReplace(EmojiCard& card) {
     m_lifted->SetState(State::Replace_Owner);
     for (size_t slot = 0; slot < m_lstEquipEmojiCard.size(); ++slot) {
         m_lstEquipEmojiCard[slot]->SetState(State::Replace_Target);
+        // 1, 2, 2, 1: in the square of four cards, neighbours rock in opposite phase.
         m_lstEquipEmojiCard[slot]->SetAni(1 + static_cast<int>((slot + 1) / 2 % 2));
     }
 }

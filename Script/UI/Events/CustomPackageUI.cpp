@@ -97,10 +97,10 @@ CustomPackageSlot& CustomPackageUI_Base::NextSlot() const {
 // ---- taking a step
 
 void CustomPackageUI_Base::OnBuy(CustomPackageSlot& slot) {
-    const int place = selectData->IsEnableBuy(slot.Reward().RewardIDN);
-    if (place == 0) return Take(slot);
+    const int turn = selectData->IsEnableBuy(slot.Reward().RewardIDN);  // 1: taken already, -1: not yet
+    if (turn == 0) return Take(slot);
     PopupManager::Instance()->Open_Popup_Toast(
-        Extensions::Get(place > 0 ? eString::Package_CM_Alert_Already : eString::Package_CM_Alert_Unlock));
+        Extensions::Get(turn > 0 ? eString::Package_CM_Alert_Already : eString::Package_CM_Alert_Unlock));
 }
 
 void CustomPackageUI_Base::Take(const CustomPackageSlot& slot) {

@@ -39,7 +39,7 @@ void Report(const pd_EventModeReward& reward, const EventModeRewardRequestAck& a
 void EventMode_Reward::Set(const pd_EventMode& event, size_t index, Callback<eChestType, Vec3> onRewardInfo) {
     constexpr size_t SlotBits = 32;
     Reward = *event.rewards[index];
-    RewardFlag = static_cast<EventModeRewardFlags>(1u << index % SlotBits);
+    RewardFlag = static_cast<EventModeRewardFlags>(1u << (index % SlotBits));
     m_eventIDN = event.event_idn;
     m_eventType = event.type;
     m_endsAt = event.ended_at;

@@ -76,7 +76,7 @@ private:
 
     void OnRefreshMission(const std::vector<int>& /*quests*/) { OnTimerOverEventProgress(); }
     void OnReconnected();
-    void OnTimerOverEventProgress();
+    void OnTimerOverEventProgress();  // refreshes the page of the missions, if it is open
     void OnTimerOverEventBanner() { Start(Wait_TimeOverEvent()); }
     Routine<> Wait_TimeOverEvent();
 

@@ -31,7 +31,7 @@ void ConnectInput(Window& window) {
         Callback<const WindowEvent&>(nullptr, "Touches", [](const WindowEvent& event) { TheTouches().Hear(event); }));
     window.events.Add({nullptr, "OnConsoleKey", OnConsoleKey});
     window.events.Add({nullptr, "AnnounceKey", AnnounceKey});
-    RecentLog::Lines();
+    RecentLog::Lines();  // the first call starts the recording
     TheClipboard().window = &window;
     TheTouches().onTextWanted.Add(
         {nullptr, "Window", [&window](std::optional<Rect> field) { window.EnterText(field); }});

@@ -48,7 +48,7 @@ public:
         return static_cast<T*>(Open(ClassOf<T>(), position, true));
     }
     template<class T> T* RegistUI(std::optional<Vec3> position = {}) {
-        return static_cast<T*>(Open(ClassOf<T>(), position, false));
+        return static_cast<T*>(Open(ClassOf<T>(), position, false));  // opens it inactive
     }
     // For screens that the caller can't include. None, and nothing happens, when the game has no such class.
     BaseUI* OpenUI(std::string_view className);

@@ -35,6 +35,8 @@ PacketData::pd_Goods* FindGoods(const std::vector<std::shared_ptr<PacketData::pd
     return nullptr;
 }
 
+// Of the results that came without a chest, only the cards stay, in a chest of the best one's grade. The rest is summed
+// up and answered. It is shown after the cards, so the goods are taken off the totals in the results.
 KXUtil::Result Merge(const KXUtil::Results& results) {
     auto merged = std::make_shared<PacketData::pd_GetItemResult>();
     for (const KXUtil::Result& result : results) {

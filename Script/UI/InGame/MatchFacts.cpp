@@ -136,6 +136,6 @@ Color MatchFacts::OnInk(Color color) {
     return Mix(color, ColorOf("Cream"), Paler);
 }
 
-int MatchFacts::FirstInning() {
+int MatchFacts::FirstInning() {  // eInningMode is 0 for one inning
     return Single::HardValue()->i_MaxInning - static_cast<int>(Single::GameInfo()->m_eMaxInning);
 }

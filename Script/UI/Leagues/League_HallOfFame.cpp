@@ -63,13 +63,13 @@ void League_HallOfFame::RankStageUI::Set_Uniform(int uniformID, int cardID) {
     const auto* uniform = TableOf<UniformTable>().Get_UniformInfo(uniformID);
     if (!card || !uniform) return;
     const auto body = static_cast<eBodyType>(card->BodyType);
-    const bool isBatter = body == eBodyType::Muscle_M || body == eBodyType::Muscle_W;
+    const bool holdsBat = body == eBodyType::Muscle_M || body == eBodyType::Muscle_W;
 
     if (!mControl3DUniform_Model) mControl3DUniform_Model = Control_Base::Get<Control_3DUniform>(Parent_Model);
     Control_3DUniform& model = *mControl3DUniform_Model;
     model.SetSize(ModelSize);
     model.Create(card, uniform->UniformName, eHomeGround::Home,
-                 eEquipment::Hand | (isBatter ? eEquipment::HelmetHitter | eEquipment::Bat : eEquipment::Cap));
+                 eEquipment::Hand | (holdsBat ? eEquipment::HelmetHitter | eEquipment::Bat : eEquipment::Cap));
     model.n_Play(KXAction::eStateToCommon::Pose_01, true);
     model.n_PlayQueue(KXAction::eStateToCommon::Pose_02, 0);
 }

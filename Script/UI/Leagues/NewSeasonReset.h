@@ -66,7 +66,8 @@ private:
     Change changeInfo;
     WorldReward WorldRewardResult;
     NewSeasonAniStep m_curruent = NewSeasonAniStep::WorldReset;
-    int m_prevELO = 0, m_newELO = 0, m_maxELO = 0;
+    int m_prevELO = 0, m_newELO = 0;
+    int m_maxELO = 0;    // the cut line, above which only a part of the trophies is kept
     int m_arrivals = 0;  // of the flying trophies
     Ref<MoneyController> m_MoneyController;
     double mBlockTime = 0;  // of the frame clock: the world reward stays at least until then

@@ -24,6 +24,7 @@ public:
     void Set(const StaticData::sd_TrophyReward& reward);
     void Release();  // before it is destroyed: gives its card back to the pool
 
+    // Its place on the road, in trophies.
     int LP() const;
     const StaticData::sd_TrophyReward* Reward() const { return mReward; }  // none at a cut line
 

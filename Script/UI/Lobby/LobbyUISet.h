@@ -52,9 +52,9 @@ public:
 
     // ---- LobbyUISet_Presentations.cpp
     void Make_Stadium();
-    void ShowBestPlayer();  // of the line-up, at home plate
-    void ShowTrophies();    // as they are now, with the road's reward
-    Routine<> CheckTrophy_Coroutine(bool isWaitFinish);
+    void ShowBestPlayer();                                       // of the line-up, at home plate
+    void ShowTrophies();                                         // as they are now, with the road's reward
+    Routine<> CheckTrophy_Coroutine(bool isWaitFinish);          // counts up the trophies won since they last showed
     void Directing_Appearance(PlayerPrefsInfo::NewItem& items);  // presents new uniforms and emojis, once
     void Directing_Appearance();                                 // with sample items
 

@@ -31,7 +31,7 @@ protected:
 private:
     void MoneyTextUp(float add);
     void MoneyTextUpEnd(MoneyController& ended);
-    void Targets_Scale_Amend() const;
+    void Targets_Scale_Amend() const;  // back to 1, in case a pulse was cut short
 
     Callback<> OnFinish;
     double mAnimCurGoods = 0, m_countsTo = 0;  // the amount passing by, and the most that it may show

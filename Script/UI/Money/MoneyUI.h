@@ -29,7 +29,7 @@ public:
     static MoneyUI* Find() { return KXUIManager::Instance()->GetUI<MoneyUI>(); }  // none outside the lobby scene
 
     void SetActive(bool active) { Object().SetActive(active); }
-    void Show(bool refresh);
+    void Show(bool refresh);  // without refresh it does nothing
     void OnChangeMainUI() override;
 
     // ---- amounts. A refresh cuts a count-up short and shows the model's amount.

@@ -83,7 +83,7 @@ void MoveItemController::Hide() {
     const Callback<> onFinish = std::exchange(m_onFinish, {});
     for (MoveItem* slot : mArrMoveItem) {
         slot->Release();
-        Extensions::Init(&slot->Object(), &m_ItemGrid->Object());
+        Extensions::Init(&slot->Object(), &m_ItemGrid->Object());  // back into the grid
     }
     m_ItemGrid->smooth = false;
     BaseUI::Hide();

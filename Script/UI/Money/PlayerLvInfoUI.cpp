@@ -19,7 +19,7 @@
 namespace {
 
 constexpr int32_t HighestLevel = 14;
-constexpr int32_t LevelTiers[] = {10, 100, 1000};  // the least gains of tiers 1 to 3
+constexpr int32_t LevelTiers[] = {10, 100, 1000};  // the least gains of experience for tiers 1 to 3
 
 int32_t NeedToLeave(int32_t level) {
     if (level >= HighestLevel) return 0;

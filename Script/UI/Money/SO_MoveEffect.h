@@ -23,7 +23,7 @@ struct SO_MoveEffect : Record {
 
     Vec3 v3_Position, v3_Rotate, v3_Scale{1, 1, 1};  // of the flock's root; the position is a world position
 
-    bool m_bCopyValue = true;  // false: the icons keep their own values in place of all fields down to m_targetScale
+    bool m_bCopyValue = true;  // false: the icons keep their own direction, start, spread, fading and pulse
     Vec3 m_vDirection{0, 1, 0};
     bool m_bRandomDirection = true;
     Vec3 m_vStartPos;
@@ -47,8 +47,10 @@ struct SO_MoveEffectByCount : SO_MoveEffect {
     SO_MoveEffectByCount() = default;
     explicit SO_MoveEffectByCount(const SO_MoveEffect& common) : SO_MoveEffect(common) {}
 
-    Curve m_speedCurve = Curve::Line(1, 3.6f, 100, 5), m_OneCreateCount = Curve::Line(1, 1, 100, 6),
-          m_CreateGap = Curve::Line(1, 0.1f, 100, 0.04f), m_Homming = Curve::Line(1, 14, 100, 18);
+    Curve m_speedCurve = Curve::Line(1, 3.6f, 100, 5);
+    Curve m_OneCreateCount = Curve::Line(1, 1, 100, 6);    // icons in a batch
+    Curve m_CreateGap = Curve::Line(1, 0.1f, 100, 0.04f);  // seconds between batches
+    Curve m_Homming = Curve::Line(1, 14, 100, 18);
     FIELDS_AFTER(SO_MoveEffect, m_speedCurve, m_OneCreateCount, m_CreateGap, m_Homming)
 
     SO_MoveEffect AtCount() const;  // the settings for m_iCrateCount icons

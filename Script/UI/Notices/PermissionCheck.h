@@ -8,7 +8,7 @@ public:
     static constexpr UIInfoAttribute UIInfo{
         .Path = "UI/Prefab/Popup/PermissionCheck", .UIType = eUIType::DoModal, .depthGroup = SessionDepthGroup};
 
-    void SetResult(Answer<bool> result);
+    void SetResult(Answer<bool> result);  // `result` is set once the player has confirmed
 
     FIELDS_AFTER(NoticeUI)
 };

@@ -15,6 +15,7 @@ public:
                                             .UIType = eUIType::DoModal,
                                             .depthGroup = 1950,  // notices link to pages
                                             .IsCheckBackKey = true};
+    // Opens the screen; Set has to follow.
     static WebViewControl* Instance() { return KXUIManager::Instance()->OpenUI<WebViewControl>(); }
 
     void Set(std::string_view address);

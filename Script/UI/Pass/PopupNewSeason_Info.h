@@ -25,7 +25,7 @@ public:
                  m_BGM, m_OpenSound)
     METHODS(OnClick_Confirm, OnClick_Close, RePlay)
 
-    void Show_Base(Callback<> onConfirm, Callback<> onClose);
+    void Show_Base(Callback<> onConfirm, Callback<> onClose);  // also notes that it has been shown
     virtual Routine<> OnShow() { co_return; }
 
     void OnClick_Confirm() { m_onConfirm(); }

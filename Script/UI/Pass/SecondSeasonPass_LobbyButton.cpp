@@ -112,6 +112,7 @@ Routine<> SecondSeasonPass_LobbyButton::Co_Animation(int before, int score) {
     constexpr float SecondsForPoint = 0.2f;
     label_addScore->SetText(Format("+{0}", score - before));
     go_AddScore->SetActive(true);
+    // Whole tiers are left out, so that the gauge ends where it belongs.
     if (score - before > maxScoreDiff) score = before - before % BallsInTier + maxScoreDiff + score % BallsInTier;
     for (int shown = before; shown < score; ++shown) {
         co_await SliderTransition(shown % BallsInTier, shown % BallsInTier + 1, SecondsForPoint);

@@ -95,7 +95,7 @@ public:
         const auto sheet = Open<SocialLinkSheet>();
         if (sheet) sheet->Set(newCode);
         const bool linked = co_await StandInSheet::WaitForAnswer(sheet) == true;
-        co_return linked&& sheet ? std::optional(sheet->Profile()) : std::nullopt;
+        co_return (linked && sheet) ? std::optional(sheet->Profile()) : std::nullopt;
     }
     Routine<bool> ShowTestAdvert(float seconds) override {
         const auto sheet = Open<TestAdvertSheet>();

@@ -27,7 +27,7 @@ void AppearanceTile::ShowPrice(eGoodsType currency, int64_t price) {
 
 void AppearanceTile::Pulse(Callback<> atPeak) {
     StopRoutines();
-    std::exchange(m_atPeak, std::move(atPeak))();
+    std::exchange(m_atPeak, std::move(atPeak))();  // of a pulse that is cut short here
     if (Active()) Start(PlayPulse());
     else std::exchange(m_atPeak, {})();
 }

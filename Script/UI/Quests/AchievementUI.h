@@ -16,6 +16,7 @@ public:
     static void Open();      // asks the server for the counters first
     static void Set_Noti();  // notes whether an achievement can be claimed, for the dots of lobby and profile
 
+    // Also stores the progress in the Achievement model.
     void Set(const Tcp::Session::Game::AchievementDataRequestAck& progress, bool scrollReset);
     void OnClick_Back() { Hide(); }
     void Hide() override;

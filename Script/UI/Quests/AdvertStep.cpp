@@ -7,7 +7,7 @@ std::optional<AdvertStep> AdvertStep::FirstAvailable(Status ladder) {
 }
 
 AdvertStep::Status AdvertStep::Bit(State state) const {
-    constexpr int BitsPerStep = 4;
+    constexpr int BitsPerStep = 4;  // one for each state; the shift by one drops the first step's Unavailable
     return static_cast<Status>((1 << (BitsPerStep * (number - 1) + static_cast<int>(state))) >> 1);
 }
 

@@ -24,8 +24,10 @@ ChestSlotFacts ChestSlotFacts::Of(const PacketData::pd_RewardSlotData& slot) {
                                  : season.IsGoldenPass() ? ePass::Golden
                                                          : ePass::None};
     const ServerInfo& session = *ServerInfo::Instance();
-    for (auto running = session.Get_ProgressBox(); running; running = session.Get_QueuedBox(facts.timers++))
+    for (auto running = session.Get_ProgressBox(); running; running = session.Get_QueuedBox(facts.timers - 1)) {
         if (running->slot_idn == slot.slot_idn) facts.place = facts.timers;
+        ++facts.timers;
+    }
     return facts;
 }
 

@@ -153,7 +153,8 @@ private:
     eTicker mTicker = eTicker::Enable;
     eStep mStep = eStep::None;
     RoutineHandle mCurStepCoroutine;  // the reveal of one card
-    bool isTab = false, isMaxShard = false, m_playsMusic = false;
+    bool isTab = false;               // lets WaitTab go on
+    bool isMaxShard = false, m_playsMusic = false;
     std::map<eGoodsType, int64_t> m_amounts;  // what the player holds at this point of the sequence
 
     std::vector<Ref<Reward_Box_Navi>> listRewardBoxNavi;

@@ -49,7 +49,7 @@ Routine<> Reward_Boxes_Temp::Step_ArrangeGetCard() {
     const int width = SizeGrid();
     float delay = 0;
     const auto layOut = [&](auto& card) {
-        Extensions::Init(&card.Object(), &overview.grid_total->Object());
+        Extensions::Init(&card.Object(), &overview.grid_total->Object());  // into the grid
         card.Object().SetActive(true);
         card.SetWidth(width);
         card.Object().template Get<DrawShift>()->Enter(delay += EntryGapSeconds);

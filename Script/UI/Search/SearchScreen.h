@@ -63,7 +63,7 @@ private:
     void OnCancelNotice(const OnMatchCancelEvent& event);
     void OnReconnected(const Tcp::Session::Game::ReconnectAck& answer);
     void OnOpponentFound();
-    void OnBack();
+    void OnBack();  // from a match, or from a failed entry into one
 
     PacketData::eGameMode m_mode{};
     float m_seconds = 0;

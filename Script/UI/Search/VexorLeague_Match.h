@@ -29,7 +29,7 @@ private:
 
     int PingTimeout() const override { return pingThreshold; }
     bool CheckRelays() override;
-    void ShowClock() override;
+    void ShowClock() override;  // also gives up once the time is over
     void OnCanceled() override;
     void OnMatchCancel() override;
     void OnBackKey() override;

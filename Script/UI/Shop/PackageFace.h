@@ -26,7 +26,7 @@ public:
     Ref<TimerUI> ends;
     Ref<MenuButton> buy, info;
     std::string posterPrefix;      // chooses the form of a picture that fits this template
-    bool singleLineFirst = false;  // a line without a second one takes the first place, else the second
+    bool singleLineFirst = false;  // a line that stands alone takes the first place; false: the second
     FIELDS_AFTER(ScreenPart, poster, stage, label_title, label_value, lead, detail, contents, ends, buy, info,
                  posterPrefix, singleLineFirst)
 

@@ -163,6 +163,7 @@ void Shop::Set_Daily() {
     const auto fill = [&](Section section, pe_ItemType type, void (Shop_Card::*showSilhouette)()) {
         auto looks = daily.emoji_uniform_data;
         std::erase_if(looks, [type](const auto& look) { return look->item_type != type; });
+        // The cards left over show a silhouette.
         for (size_t i = 0; const auto& card : CardsOf(section))
             i < looks.size() ? card->Set(looks[i++], refresh) : (card.Get()->*showSilhouette)();
     };

@@ -20,7 +20,7 @@ public:
     static constexpr float AimTolerance = 0.15f;
 
     void InfoStep(Info page);
-    void GoPichingStep(Lesson page);
+    void GoPichingStep(Lesson page);  // for the batting lesson too
     Info ShownInfo() const { return m_info; }
     Lesson ShownLesson() const { return m_lesson; }
 

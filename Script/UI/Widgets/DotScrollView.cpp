@@ -22,7 +22,7 @@ void DotScrollView::Repostion() {
     m_pageCount = static_cast<int>((items.size() + perPage - 1) / perPage);
     while (static_cast<int>(m_pages.size()) < m_pageCount) AddPage();
     for (size_t i = 0; i < items.size(); ++i) {
-        Extensions::Init(items[i], &m_pages[i / perPage]->GetDown<Grid>(true)->Object());
+        Extensions::Init(items[i], &m_pages[i / perPage]->GetDown<Grid>(true)->Object());  // into its page
         items[i]->SetSibling(static_cast<int>(i % perPage));
     }
 
@@ -66,7 +66,9 @@ void DotScrollView::ShowDots() const {
         const float fromMiddle = static_cast<float>(index) - static_cast<float>(m_pageCount - 1) / 2;
         one->Object().SetActive(m_pageCount > 1 && index < m_pageCount);
         one->Place().SetLocalPosition(dot->Place().LocalPosition() + Vec3{dotStep * fromMiddle, 0, 0});
-        one->color = index++ == m_page ? activeColor : otherColor;
+        const bool isCurrentPage = index == m_page;
+        ++index;
+        one->color = isCurrentPage ? activeColor : otherColor;
     }
 }
 

@@ -51,6 +51,7 @@ void KXLabelNumberAction::OnFrame() {
     const double elapsed = Time().FrameNow() - m_fAnimationStartTime - m_fDelay;
     if (!m_bIsRunning || elapsed < 0) return;
     const int total = m_iAnimationFinishTotal;
+    // At the pace of a count from 0, so one that begins higher ends early.
     const double number = m_iAnimationBeginTotal + std::trunc(elapsed / CountTime * total);
     m_bIsRunning = elapsed <= CountTime && number < total && total >= 1;
     Show(m_bIsRunning ? ToInt(number) : total);

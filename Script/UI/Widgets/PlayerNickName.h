@@ -15,6 +15,7 @@ public:
 
     void Set(bool hasGoldenPass, std::string_view name, int worldRank, bool isMyTeam);  // the name as it was typed
     void Set_Me();
+    // Any player, in spite of its name.
     void Set_Me(bool hasGoldenPass, std::string_view name, int prevRank, bool isMyTeam) {
         Set(hasGoldenPass, name, prevRank, isMyTeam);
     }

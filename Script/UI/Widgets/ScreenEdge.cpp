@@ -20,6 +20,7 @@ void ScreenEdge::DoUpdate() {
     const Vec2 outwards = SideShare() * 2 - Vec2{1, 1};
     const float beyond = (1 - m_slid) * (1 - m_slid) * SlideWay;
     const float sideMargin = SizeOf(TheDisplay().Across() > SizeOf("WideScreen") ? "MarginWide" : "Margin");
+    // In a corner it slides only sideways.
     pixelOffset = {outwards.x * (beyond - sideMargin),
                    outwards.y * ((outwards.x == 0 ? beyond : 0) - SizeOf("Margin"))};
     UIAnchor::DoUpdate();

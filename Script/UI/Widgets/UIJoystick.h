@@ -28,8 +28,9 @@ private:
     void End();
     void PutStick(Vec2 place);
     bool m_bTouched = false, m_bFades = false;
-    Vec2 m_vStick, m_vFinger;  // from the centre
-    float m_fReleased = 0, m_fBefore = 1, m_fFaded = 1;
+    Vec2 m_vStick, m_vFinger;           // from the centre
+    float m_fReleased = 0;              // seconds since the touch ended
+    float m_fBefore = 1, m_fFaded = 1;  // its alpha before the fade, and as the fade has set it last
 
 public:
     // Not called by the game itself.

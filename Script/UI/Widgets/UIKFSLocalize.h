@@ -4,8 +4,9 @@
 
 class UIKFSLocalize : public engine::Control {
 public:
-    std::string key;  // empty: the label's text, if that is a key
-    bool onlyScript = false, ignoreHindCorrect = false;
+    std::string key;                 // empty: the label's text, if that is a key
+    bool onlyScript = false;         // the key names a built-in text, which needs no table
+    bool ignoreHindCorrect = false;  // has no effect
     FIELDS_AFTER(engine::Control, key, onlyScript, ignoreHindCorrect)
 
     void SetValue(std::string_view text);

@@ -81,9 +81,9 @@ void UIWrapContent::WrapContent(bool isRestrictWithinPanel) {
     mScroll->InvalidateBounds();
 }
 
-void UIWrapContent::UpdateItem(SceneObject& item, int index) {
+void UIWrapContent::UpdateItem(SceneObject& item, int childIndex) {
     const auto fill = onInitializeItem;
-    fill(&item, index, GetRealIndex(item, false));
+    fill(&item, childIndex, GetRealIndex(item, false));
 }
 
 float UIWrapContent::PlaceOf(int realIndex) const {

@@ -33,7 +33,7 @@ public:
 protected:
     virtual float Offset() const { return 0; }  // of item 0, on the list's own axis
     float PlaceOf(int realIndex) const;
-    void UpdateItem(SceneObject& item, int index);
+    void UpdateItem(SceneObject& item, int childIndex);
 
     std::vector<Ref<SceneObject>> mChildren;
 

@@ -18,7 +18,7 @@ struct sd_Appearance : Record {
     FIELDS(ProfileIDN, ProfileType, ProfileName, GoodsType, GoodsValue, ProfileRoute, ProfileEffect)
 };
 
-// One profile badge.
+// One profile badge, with the columns of sd_Appearance.
 struct sd_Badge : Record {
     int32_t ProfileIDN{};
     pe_ItemType ProfileType{};
@@ -36,7 +36,7 @@ struct sd_UniformInfo : Record {
     bool UniformActivate{};   // a lookup of an inactive uniform returns uniform 1 instead
     bool ShopAppearance{};
     DateTime UniformStartTime;  // start of the uniform's availability
-    DateTime UniformEndTime;    // end of the availability, likewise turned into local time
+    DateTime UniformEndTime;    // end of the availability
     std::string spriteName, UniformType;
     eGoodsType GoodsType{};    // currency of the price
     int32_t GoodsValue{};      // price
@@ -52,7 +52,7 @@ struct sd_EmojiData : Record {
     bool IsActive{};  // a lookup of an inactive emoji returns emoji 1 instead
     bool ShopAppearance{};
     DateTime EmojiStartTime;  // start of the emoji's availability
-    DateTime EmojiEndTime;    // end of the availability, likewise turned into local time
+    DateTime EmojiEndTime;    // end of the availability
     std::string EmojiResourceName;
     eEmojiType EmojiType{};  // a Limited emoji is shown with its effect switched on
     eGoodsType GoodsType{};  // currency of the price

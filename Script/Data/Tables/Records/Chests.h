@@ -28,15 +28,16 @@ struct sd_RewardChest : Record {
     int32_t RareCount{};        // number of Rare cards
     int32_t EpicCount{};        // number of Epic cards
     int32_t LegendaryCount{};   // number of Legendary cards
-    bool FixedReward{};         // the chest gives fixed cards
-    std::string PlayerList, PlayerCount;
+    bool FixedReward{};         // the chest draws no cards by chance
+    std::string PlayerList;     // ids of cards that it gives without drawing: "[101,102]"
+    std::string PlayerCount;    // copies of each, by its grade from common to legendary
     FIELDS(ChestIDN, ChestType, ConditionLeague, CoolTime, GoldMin, GoldMax, DiaPer, DiaMin, DiaMax, CommonPer, RarePer,
            EpicPer, LegendaryPer, CommonCount, RareCount, EpicCount, LegendaryCount, FixedReward, PlayerList,
            PlayerCount)
 
     int32_t GetRate(eCardGrade grade) const;
-    int32_t GetAcquireCardCount(eCardGrade grade, bool fixed) const;
-    int32_t GetCardCount_FixedPlayer(eCardGrade grade) const;
+    int32_t GetAcquireCardCount(eCardGrade grade, bool fixed) const;  // fixed: 0 unless such cards are certain
+    int32_t GetCardCount_FixedPlayer(eCardGrade grade) const;         // from PlayerCount
 };
 
 // The price of creating a quest in one league.
@@ -67,10 +68,10 @@ struct sd_Achievement : Record {
     int32_t ConditionCount{};           // the count to reach
     std::string Thumb;                  // sprite name of the achievement's icon
     pe_ItemType RewardType{};
-    eGoodsType RewardID{};
-    int32_t RewardCardInt{};
-    int32_t RewardCount{};   // amount of the reward
-    std::string RewardIcon;  // sprite name of the reward's icon, for the other kinds of reward
+    eGoodsType RewardID{};    // which goods, if the reward is goods
+    int32_t RewardCardInt{};  // else the id of the item
+    int32_t RewardCount{};    // amount of the reward
+    std::string RewardIcon;   // sprite name of the reward's icon, for the other kinds of reward
     FIELDS(AchieveIDN, AchieveID, AchieveType, AchieveVisible, AchieveActive, AchieveOrder, Condition, ConditionCount,
            Thumb, RewardType, RewardID, RewardCardInt, RewardCount, RewardIcon)
 };

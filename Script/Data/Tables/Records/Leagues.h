@@ -13,9 +13,9 @@ struct sd_EventMode : Record {
     int32_t EventIDN{};
     DateTime StartAt, EndAt;
     eEventModeType EventType{};
-    int32_t LifeCount{};
+    int32_t LifeCount{};  // a lost match costs one
     eEventModeCondition Condition{};
-    std::string Rewards;
+    std::string Rewards;  // "[[1,Gold,500],[2,Common_Chest,1]]": wins, kind, amount
     FIELDS(EventIDN, StartAt, EndAt, EventType, LifeCount, Condition, Rewards)
 };
 
@@ -32,9 +32,9 @@ struct sd_EventModeBanPlayer : Record {
 
 // One mission of an event promotion.
 struct sd_EventPromotionQuest : Record {
-    int32_t QuestIDN{};   // the mission's key
-    std::string QuestID;  // localization key of the mission's text
-    bool IsDefaultQuest{};
+    int32_t QuestIDN{};     // the mission's key
+    std::string QuestID;    // localization key of the mission's text
+    bool IsDefaultQuest{};  // nothing reads it
     int32_t LeagueConMin{}, LeagueConMax{};
     int32_t QuestDurationDay{};  // days until a claimed mission comes back
     std::string Condition;       // the mission's type
@@ -55,16 +55,16 @@ struct sd_EventPromotionQuest : Record {
 struct sd_ClubLeague : Record {
     int32_t ClubLeagueUIDN{};  // the row's key
     int32_t ClubLeagueIDN{};
-    std::string ClubLeague;
-    int32_t CutLine{};        // lowest league-point total of the tier
-    int32_t AddTrophy1st{};   // league points for finishing 1st
-    int32_t AddTrophy2nd{};   // league points for finishing 2nd
-    int32_t AddTrophy3rd{};   // league points for finishing 3rd
-    int32_t AddTrophy4th{};   // league points for finishing 4th
-    int32_t AddTrophy5th{};   // league points for finishing 5th
-    int32_t AddTrophyWins{};  // league points per win
-    bool NonReservedPenalty{};
-    int32_t Tire{};
+    std::string ClubLeague;     // league and tier: "Bronze3"
+    int32_t CutLine{};          // lowest league-point total of the tier
+    int32_t AddTrophy1st{};     // league points for finishing 1st
+    int32_t AddTrophy2nd{};     // league points for finishing 2nd
+    int32_t AddTrophy3rd{};     // league points for finishing 3rd
+    int32_t AddTrophy4th{};     // league points for finishing 4th
+    int32_t AddTrophy5th{};     // league points for finishing 5th
+    int32_t AddTrophyWins{};    // league points per win
+    bool NonReservedPenalty{};  // nothing reads it
+    int32_t Tire{};             // the tier
     eClubLeague League{};
     FIELDS(ClubLeagueUIDN, ClubLeagueIDN, ClubLeague, CutLine, AddTrophy1st, AddTrophy2nd, AddTrophy3rd, AddTrophy4th,
            AddTrophy5th, AddTrophyWins, NonReservedPenalty)
@@ -101,12 +101,13 @@ struct sd_VexorLeagueSeason : Record {
            VexorLeagueSeasonEndTime, VexorLeagueSeasonType, DetailSeq)
 };
 
-// The matchmaking settings of one band of ranking points in the ranked league.
+// The matchmaking settings of one band of ranking points in the ranked league. Of its times and search values only
+// MatchingTimeMax and MaxSearchCount are read.
 struct sd_VexorLeagueMatching : Record {
     int32_t VexorLeagueUIDN{};
     int32_t AccumulateVLMP{};  // lowest ranking-point total of the band
     int32_t MatchingWaitTime{}, RegionMatchingTime{}, MatchingTimeMin{};
-    int32_t MatchingTimeMax{};  // seconds
+    int32_t MatchingTimeMax{};  // seconds; the search lasts MaxSearchCount times as long
     int32_t SearchValue{}, SearchMin{}, SearchMax{}, MaxSearchCount{};
     FIELDS(VexorLeagueUIDN, AccumulateVLMP, MatchingWaitTime, RegionMatchingTime, MatchingTimeMin, MatchingTimeMax,
            SearchValue, SearchMin, SearchMax, MaxSearchCount)
@@ -129,7 +130,7 @@ struct sd_VexorReward : PacketData::AProvideItem {
     pe_ItemType ItemType1{};    // kind of the first item
     std::string GiveItemType1;  // the first item's id
     std::string ItemValue1;     // the first item's count
-    pe_ItemType ItemType2{};    // as columns 3 to 5, for the second item
+    pe_ItemType ItemType2{};    // the same for the second item
     std::string GiveItemType2, ItemValue2;
     std::string RankTierLocal;  // localization key of the bracket's rank-tier name
     FIELDS_AFTER(PacketData::AProvideItem, IDN, Rank, IsPercent, ItemType1, GiveItemType1, ItemValue1, ItemType2,
@@ -149,11 +150,11 @@ struct sd_WorldClassRankRewardInfo : PacketData::AProvideItem {
     pe_ItemType Item1Type{};  // kind of the first item
     std::string Item1IDN;     // the first item's id
     std::string Item1Count;   // the first item's count
-    pe_ItemType Item2Type{};  // as columns 3 to 5, for the second item
+    pe_ItemType Item2Type{};  // the same for the second item
     std::string Item2IDN, Item2Count;
-    pe_ItemType Item3Type{};  // as columns 3 to 5, for the third item
+    pe_ItemType Item3Type{};  // the third
     std::string Item3IDN, Item3Count;
-    pe_ItemType Item4Type{};  // as columns 3 to 5, for the fourth item
+    pe_ItemType Item4Type{};  // the fourth
     std::string Item4IDN, Item4Count;
     FIELDS_AFTER(PacketData::AProvideItem, RewardIDN, RankRangeMin, RankRangeMax, Item1Type, Item1IDN, Item1Count,
                  Item2Type, Item2IDN, Item2Count, Item3Type, Item3IDN, Item3Count, Item4Type, Item4IDN, Item4Count)

@@ -31,16 +31,17 @@ struct SkillData : Record {
     std::string Name, Description;
     eSkillCondition Condition{};
     int32_t BuffTeam{};
-    std::string BuffPlayer, StatUp;
-    std::string Specials;  // the skill's special values
+    std::string BuffPlayer;
+    std::string StatUp;    // what it adds to stats: "POW:5,CON:3"
+    std::string Specials;  // the numbers that Condition needs, in its own order; percentages are whole numbers
     eCommonEffect Effect{};
     std::string Icon;
     eIconEffect iconEffect{};
     int32_t PowerUp{}, ContactUp{}, RunSpeedUp{}, ThrowingUp{}, DefendUp{}, ControlUp{}, HealthUp{}, Velocity{},
         Movement{}, Spin{}, Mental{};
-    std::vector<int32_t> ListSpecials;
-    std::shared_ptr<KXSkill> Skill;  // what the skill does beyond numbers; none for most
-    using Unlisted_ = void;          // the skill's object
+    std::vector<int32_t> ListSpecials;  // the numbers in Specials
+    std::shared_ptr<KXSkill> Skill;     // what the skill does beyond numbers; none for most
+    using Unlisted_ = void;             // the skill's object
     FIELDS(SkillID, SkillEquip, Name, Description, Condition, BuffTeam, BuffPlayer, StatUp, Specials, Effect, Icon,
            iconEffect)
     MORE_FIELDS(PowerUp, ContactUp, RunSpeedUp, ThrowingUp, DefendUp, ControlUp, HealthUp, Velocity, Movement, Spin,
@@ -49,15 +50,17 @@ struct SkillData : Record {
     int32_t Special(int32_t number) const;  // counted from 1; 0 when there is none
 };
 
-// One pitch control type of the first kind, addressed by its row index (a card's control type).
+// How far pitches miss: the weights of four rings round the aim, innermost first. A card's ControlType is the row.
 struct ControlTypeData1 : Record {
-    std::vector<float> Circle, CircleAdd;
+    std::vector<float> Circle;
+    std::vector<float> CircleAdd;  // what the best control moves to each ring from the next; less control, a part
     FIELDS(Circle, CircleAdd)
 };
 LIST_COLUMNS(ControlTypeData1, Circle, .Count = 4)
 LIST_COLUMNS(ControlTypeData1, CircleAdd, .Count = 4)
 
-// One pitch control type of the second kind, addressed by its row index.
+// In which direction pitches miss: percent for each eighth of the circle, beginning straight up. A card's ControlType2
+// is the row.
 struct ControlTypeData2 : Record {
     std::vector<float> ControlDegree;
     FIELDS(ControlDegree)
@@ -66,7 +69,9 @@ LIST_COLUMNS(ControlTypeData2, ControlDegree, .Count = 8)
 
 // The positions of the fielders and umpires for one runner situation (SafeBase).
 struct DefensePosData : Record {
-    int32_t SafeBase{};  // the runner situation
+    // The bases taken: 0 none, 1 to 3 that one, 4 first and second, 5 first and third, 6 second and third, 7 all. 13 to
+    // 19 are 1 to 7 in matches between two people.
+    int32_t SafeBase{};
     Vec3 Pitcher, Catcher;
     Vec3 Base1;  // first baseman
     Vec3 Base2;  // second baseman
@@ -103,22 +108,23 @@ struct EquipmentData : Record {
 // One point of a pitch's flight path.
 struct PitchingPointData : Record {
     int32_t PitchingPoint{};     // number of the point within its table
-    Vec3 Position;               // where the point lies
-    float SpeedMin{};            // lower end of the pitch speed range
-    float SpeedMax{};            // upper end of the pitch speed range
-    float UISpeedGaugeMin{};     // speed shown on the speed gauge at speed ratio 0
+    Vec3 Position;               // where the point lies, in metres from home
+    float SpeedMin{};            // metres a second of the slowest pitch
+    float SpeedMax{};            // and of the fastest
+    float UISpeedGaugeMin{};     // speed shown on the speed gauge at speed ratio 0, in km/h
     float UISpeedGaugeMax{};     // speed shown at speed ratio 1
     float UISpeedGauge300Max{};  // speed shown at the top of the gauge's range above ratio 1
     float Accelerate{};          // speed change per second while the ball flies on from this point
-    float HAngleStartMin{};      // horizontal angle at the start of the flight from this point
-    float HAngleEndMin{};        // horizontal angle at the end of that flight
-    float HAngleStartMax{}, HAngleEndMax{};
-    Vec2 HitUpVectorAndPowerModifier;  // read from the first point of a table only
-    Vec2 WarpMin, WarpMax;
+    // How fast the ball turns towards the next point, in degrees each 0.02 s: at the start and the end of that way, for
+    // a slow pitcher (Min) and the fastest (Max). After the first point it starts as the way before has ended.
+    float HAngleStartMin{}, HAngleEndMin{}, HAngleStartMax{}, HAngleEndMax{};
+    Vec2 HitUpVectorAndPowerModifier;  // percent that a hit goes steeper (x) and harder (y); of the first point only
+    Vec2 WarpMin, WarpMax;             // moves the point: WarpMin with full movement, WarpMax with none
+    // The ball's direction at the first point; later ones add theirs. Min and Max are mixed by start speed / SpeedMax.
     Vec3 AddDirectionMin, AddDirectionMax;
-    std::string Variation;          // numbers separated by "," and enclosed in "[" and "]"
+    std::string Variation;          // "[x from,x to,y from,y to]": moves this point and all later ones by chance
     std::vector<Vec2> m_Variation;  // the pairs of Variation
-    Vec3 OffsetPos;
+    Vec3 OffsetPos;                 // how far it is moved in this pitch
     FIELDS(PitchingPoint, Position, SpeedMin, SpeedMax, UISpeedGaugeMin, UISpeedGaugeMax, UISpeedGauge300Max,
            Accelerate, HAngleStartMin, HAngleEndMin, HAngleStartMax, HAngleEndMax, HitUpVectorAndPowerModifier, WarpMin,
            WarpMax, AddDirectionMin, AddDirectionMax, Variation)

@@ -18,32 +18,35 @@ struct sd_PlayerCard : Record {
     std::string PlayerName;  // key of the player's localized name
     eGroupPosition GroupPosition{};
     eCardGrade CardGrade{};
+    // At card level 1.
     float Power{}, Contact{}, RunSpeed{}, Throwing{}, Defend{}, Control{}, Stamina{}, Velocity{}, Movement{}, Spin{};
-    float Mpt{};  // pitch limit
-    Vec2 RelayRatioType;
+    float Mpt{};          // pitch limit
+    Vec2 RelayRatioType;  // columns of l_DEF_ForceRelayRatio, from 1: for a ball in front of him (x), a deep one (y)
     eMental Mental{};
-    int32_t Skill1{}, Skill2{}, Skill3{}, ControlType{}, ControlType2{};
-    ePitchType PitchSlot1{};  // the card's pitches are slots 1 to 5 in order
+    int32_t Skill1{}, Skill2{}, Skill3{};
+    int32_t ControlType{}, ControlType2{};  // rows of the two sheets of ControlTypeTable
+    ePitchType PitchSlot1{};                // the card's pitches are slots 1 to 5 in order
     ePitchType PitchSlot2{}, PitchSlot3{}, PitchSlot4{}, PitchSlot5{};
-    eOpenConditionPitchType Pitch5Condition{};
+    eOpenConditionPitchType Pitch5Condition{};  // Player: the fifth is thrown only beside the card Pitch5Value
     int32_t Pitch5Value{};
-    int32_t BackNumber{};  // shirt number
-    int32_t Height{}, Weight{}, BodyType{};
-    int32_t BodyScale{};  // percent
+    int32_t BackNumber{};        // shirt number
+    int32_t Height{}, Weight{};  // cm, kg
+    int32_t BodyType{};          // an eBodyType; also the key in KXBodyTypeTable
+    int32_t BodyScale{};         // percent
     int32_t Skin{};
     ePitchForm FormPitch{};
     eDirection ThrowingHand{};
-    float SwingTic{};
-    int32_t SwingType{};  // batter kind, with PowerType
-    float ForcedHitProbability{};
-    int32_t PowerType{};
+    float SwingTic{};              // nothing reads it
+    int32_t SwingType{};           // row of l_SwingAngle, from 1: how steeply he lifts the ball
+    float ForcedHitProbability{};  // the better he meets the ball, the more it raises the chance of a safe hit
+    int32_t PowerType{};           // row of l_PowerType, from 1: how hard he hits
     eDirectionBatting BattingHand{};
     std::string PhotoName;  // sprite name of the card photo in the player-card atlas
     eFashionType FashionType{};
     int32_t UnlockLeague{};     // first league at which the card is unlocked
     std::string Story;          // key of the localized story text
     std::string NameTextureUV;  // holds at least four whole numbers
-    Vec2 EyeUv;                 // texture offset with which the player model opens and closes the eyes
+    Vec2 EyeUv;                 // texture offset of the model's eyes; nothing reads it
     Vec4 NameUV;
     eCLUB Club{};
     eFaceType FaceType{};
@@ -88,7 +91,7 @@ struct sd_CardUpgrade : Record {
     int32_t UpgCondition{};  // number of cards (card experience) needed to upgrade from this level
     eGoodsType ItemType{};   // currency of the upgrade price
     int32_t UpgPrice{};      // upgrade price in that currency
-    int32_t UpgExp{};
+    int32_t UpgExp{};        // experience that the account gets for it
     FIELDS(CardGrade, CardLv, UpgCondition, ItemType, UpgPrice, UpgExp)
 };
 
@@ -119,11 +122,11 @@ struct sd_UserLevelReward : Record {
     FIELDS(RewardIDN, RewardUserLv, ItemType, RewardType, RewardCount)
 };
 
-// One league of the ranked leagues.
+// One of the leagues that an account reaches by its trophies.
 struct sd_LeagueInfo : Record {
     int32_t LeagueUIDN{}, LeagueIDN{};
     std::string League;
-    int32_t CutLine{};  // lowest rating (elo points) of the league
+    int32_t CutLine{};  // fewest trophies (elo points) of the league
     int32_t Max{};
     FIELDS(LeagueUIDN, LeagueIDN, League, CutLine)
     MORE_FIELDS(Max)
@@ -135,7 +138,7 @@ struct sd_LeagueInfo : Record {
     bool IsFirstUpperLeague() const { return LeagueIDN == 11; }
     bool IsWorldLeague() const { return LeagueIDN == 20; }
     bool IsRankLeague() const { return LeagueIDN > 16; }
-    bool IsMaterLeague() const { return LeagueIDN == 17; }
+    bool IsMaterLeague() const { return LeagueIDN == 17; }  // the master league
     bool Hidden() const { return LeagueUIDN != LeagueIDN; }
 };
 
@@ -152,7 +155,7 @@ struct sd_PlayerSkill : Record {
     MORE_FIELDS(Expaln)
 };
 
-// One row of the mental table.
+// An event that may change a player's mental state, with its chance in percent. Nothing reads these rows.
 struct sd_MentalInfo : Record {
     int32_t Number{};
     bool IsPitcher{};

@@ -12,7 +12,7 @@ struct AnimationEffectData : Record {
     std::string Animation;
     eCommonEffect EffectKey{};
     int32_t Frame{};
-    bool Play{};
+    bool Play{};  // false: stops the effect
     FIELDS(Animation, EffectKey, Frame, Play)
 };
 
@@ -44,11 +44,11 @@ struct CommonEffectData : Record {
     std::string CommonEffectType;  // the name of a member of eCommonEffect
     std::string ResourcePath;
     eEffectActive Effect_Active{};
-    float PlayFrame{}, DelayFrame{};
+    float PlayFrame{}, DelayFrame{};  // seconds; a PlayFrame of 0 plays until the effect is stopped
     bool FollowObject{}, FollowRotation{};
     Vec3 PositionOffset;
-    std::string DummyPath;
-    bool OnePlay{};
+    std::string DummyPath;           // the part of the body that carries it, or "this"
+    bool OnePlay{};                  // nothing reads it
     std::string PlayTogetherEffect;  // a list of eCommonEffect member names
     std::string Description;
     eCommonEffect _eCommonEffectType{};
@@ -67,8 +67,8 @@ struct CommonEffectData : Record {
 struct KXBodyTypeData : Record {
     int32_t BodyTypeIndex{};  // key of the row
     eBodyType BodyType{};
-    float RevisionHeight{};  // vertical correction of the player model
-    std::vector<Vec3> BoneList;
+    float RevisionHeight{};      // vertical correction of the player model
+    std::vector<Vec3> BoneList;  // the scale of each bone
     FIELDS(BodyTypeIndex, BodyType, RevisionHeight, BoneList)
 };
 LIST_COLUMNS(KXBodyTypeData, BoneList,
@@ -120,9 +120,9 @@ struct StadiumInfoTableData : Record {
 // The display settings of one uniform.
 struct UniformInfoData : Record {
     std::string Uniform;
-    Vec3 HomeNameColor;    // colour of the name on the uniform in home games
+    Vec3 HomeNameColor;    // colour of the name on the uniform in home games: red, green, blue, each 0 to 255
     Vec3 AwayNameColor;    // the same in away games
-    Vec3 HomeNumIn;        // colour of the inner layer of the back number in home games, same scale
+    Vec3 HomeNumIn;        // colour of the inner layer of the back number in home games
     Vec3 AwayNumIn;        // the same in away games
     Vec3 HomeNumCenter;    // colour of the centre layer of the back number in home games
     Vec3 AwayNumCenter;    // the same in away games

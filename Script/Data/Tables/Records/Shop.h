@@ -15,20 +15,22 @@ struct sd_ShopInfoPackageData : Record {
     int32_t PackageIDN{};               // the package's key
     std::string PackageID;              // localization key of the package's name
     eShopPackageCondition Condition{};  // what offers the package
-    int32_t ConditionValue{};
+    int32_t ConditionValue{};           // the league, user level or card grade that the condition asks for
     bool Active{};
     pe_ItemType ProvideItem1_Type{};  // kind of the first item
     std::string ProvideItem1_IDN;     // the first item's ids
-    std::string ProvideItem1_Count;
-    pe_ItemType ProvideItem2_Type{};  // as columns 5 to 7, for the second item
+    std::string ProvideItem1_Count;   // their amounts, in the same order
+    pe_ItemType ProvideItem2_Type{};  // the same for the second item
     std::string ProvideItem2_IDN, ProvideItem2_Count;
-    pe_ItemType ProvideItem3_Type{};  // as columns 5 to 7, for the third item
+    pe_ItemType ProvideItem3_Type{};  // the third
     std::string ProvideItem3_IDN, ProvideItem3_Count;
-    pe_ItemType ProvideItem4_Type{};  // as columns 5 to 7, for the fourth item
+    pe_ItemType ProvideItem4_Type{};  // the fourth
     std::string ProvideItem4_IDN, ProvideItem4_Count;
     eGoodsType CurrencyType{};  // currency of Price
     float Price{};              // price in that currency
-    int32_t OriginalItem{}, ActivationTime{}, Priority{};
+    int32_t OriginalItem{};     // the shop item whose price is shown beside it as the usual one
+    int32_t ActivationTime{};   // hours that the offer stays open, unless it ends with a promotion
+    int32_t Priority{};
     std::string ResourceName;  // resource path of the package's visual, its parts separated by "/"
     std::string AosInappID;    // store product id on Android, which is the record's InAppID
     std::string IosInappID;    // store product id on iOS
@@ -98,17 +100,17 @@ struct sd_PromotionPlayer : Record {
     std::string PlayersIDN;  // ids of the promoted player cards
     int32_t PackageIDN{};    // the shop package sold with the promotion
     DateTime PromotionStartAt;
-    int32_t BannerShowDay{};
+    int32_t BannerShowDay{};    // days before the start from which a banner announces it
     int32_t PackageItemShow{};  // length of the promotion in hours
-    int32_t ShopBoxChangeAt{};
-    std::string ShopBoxImage;  // sprite name that the shop's legend box takes once the promotion has ended
+    int32_t ShopBoxChangeAt{};  // nothing reads it
+    std::string ShopBoxImage;   // sprite name that the shop's legend box takes once the promotion has ended
     FIELDS(PromotionIDN, PlayersIDN, PackageIDN, PromotionStartAt, BannerShowDay, PackageItemShow, ShopBoxChangeAt,
            ShopBoxImage)
 
     DateTime PromotionEndAt() const { return PromotionStartAt + TimeSpan::Hours(PackageItemShow); }
 };
 
-// One uniform promotion.
+// One uniform promotion, with the columns of sd_PromotionPlayer.
 struct sd_PromotionUniform : Record {
     int32_t PromotionIDN{}, UniformIDN{};
     DateTime PromotionStartAt;
@@ -120,7 +122,7 @@ struct sd_PromotionUniform : Record {
 struct sd_ResalePlayer : Record {
     int32_t ResaleIDN{}, PlayerPromotionIDN{};
     DateTime PromotionStartAt;
-    int32_t PackageItemShow{};
+    int32_t PackageItemShow{};  // length in hours
     FIELDS(ResaleIDN, PlayerPromotionIDN, PromotionStartAt, PackageItemShow)
 };
 
@@ -144,8 +146,8 @@ struct sd_CustomPackageInfo : Record {
     int32_t MinimumLeagueCondition{};     // lowest league tier that the player's highest league must reach
     DateTime PackageStartAt;              // start of the offer window
     DateTime PackageEndAt;                // end of the offer window
-    int32_t PackageItemShow{};
-    std::string RewardListInfo;  // the package's reward steps in order
+    int32_t PackageItemShow{};            // hours that a player has for it once it has opened
+    std::string RewardListInfo;           // the package's reward steps in order
     std::string ResourceName, LobbyIcon;
     std::vector<int32_t> ListRewardInfo;
     FIELDS(CustomIDN, Condition, ConditionValue, MinimumLeagueCondition, PackageStartAt, PackageEndAt, PackageItemShow,
@@ -247,7 +249,7 @@ struct sd_LinkedPromotionInfo : Record {
     int32_t LinkedPromotionIDN{};  // key of the row
     std::string ID;
     DateTime PromotionStartAt, PromotionEndAt;
-    int32_t MaxVisableObject{};
+    int32_t MaxVisableObject{};  // nothing reads it
     std::string RewardListInfo;  // ids of the reward steps in the order in which they are unlocked
     std::string ResourceName;    // resource path of the promotion's view
     std::string LobbyIcon;       // sprite name of the promotion's lobby button

@@ -53,7 +53,7 @@ struct DevSwitches {
     eGameStep m_eHomeAction = eGameStep::None;
     float m_fPvPSync = 0.02f;
     Vec2 m_vPower, m_vContact, m_vRunSpeed, m_vThrowing, m_vDefend, m_vControl, m_vStamina;
-    Vec3 m_vSkill;
+    Vec3 m_vSkill;  // ids of the three skills that all players get
     Vec2 m_vVelocity, m_vMovement, m_vPitchSpinStat;
     Vec2 m_vPitchSlot1Stat, m_vPitchSlot2Stat, m_vPitchSlot3Stat, m_vPitchSlot4Stat, m_vPitchSlot5Stat,
         m_vPitchSlot6Stat;
@@ -62,18 +62,23 @@ struct DevSwitches {
     bool m_bHeadRotate = true;
     ePitchType m_ePitchType = ePitchType::None;
     bool m_bPitchToCenterPos = false;
-    Vec3 vPitchPos;  // every pitch ends there; the zero vector: none
-    float m_fPitchingStrong = 0;
+    Vec3 vPitchPos;               // every pitch ends there; the zero vector: none
+    float m_fPitchingStrong = 0;  // how far the computer's pitcher fills the speed gauge
     int m_iStatPitch = 0, m_iPitchStatControll = 0;
     bool m_bIsErrorPitching = false, m_bIsDeadBallPitching = false;
     eBASE m_eAICheckBase = eBASE::BASE_NONE;
-    bool m_bShowHittingArea = false, m_bDoNotReturn = false, m_bStaticCount = false;
+    bool m_bShowHittingArea = false;
+    bool m_bDoNotReturn = false;  // runners never turn round
+    bool m_bStaticCount = false;  // set while the count of balls and strikes is held
     bool m_bAutoSwing = false, m_bAimBatting = false, m_bAiSwing = false, m_bAiNonSwing = false;
     bool m_bAiBuntting = false, m_bAiDoTagUp = false;
     float m_fHittingPower = 0;
     Vec3 vHittingDirection;
-    bool m_bEditHitBalance = false, m_bEditHitBalanceOutFind = false, m_fbIsFoulFly = false, m_fbIsFalseSwing = false;
-    float m_fRunnerRunSpeed = 0, m_fAddDirectionX = 0;
+    bool m_bEditHitBalance = false;  // no errors or late catches are drawn; the next decides which catch is hard
+    bool m_bEditHitBalanceOutFind = false;
+    bool m_fbIsFoulFly = false, m_fbIsFalseSwing = false;
+    float m_fRunnerRunSpeed = 0;
+    float m_fAddDirectionX = 0;  // the drift of a hit to the side
     eRunnerTypeToStop m_eRunnerStopType = eRunnerTypeToStop::None;
     bool m_bIsNoDefendding = false, m_bIsNoStatDefense = false, m_bIsDefenderMistate = false;
     eCardGrade m_eEffectAuraGrade = eCardGrade::Invalid;

@@ -64,7 +64,7 @@ public:
     bool IsZeroCount(const KXActor* pitcher) const;
     bool IsZeroCount(bool afterSwing) const;  // with afterSwing: before the last change
     bool Is3BallThrowOut() const;             // struck out on three pitches
-    bool IsFirstBall(int ballMark) const;
+    bool IsFirstBall(int ballMark) const;     // nothing counted yet, and so many pitches thrown to this batter
 
     // ---- whether a play may end
     bool CheckToEndCheckPlay() const;
@@ -84,7 +84,7 @@ public:
     int GetTotalScoreToUser() const;
     int GetTotalScoreToOpponent() const;
     int GetDiffScore() const;
-    int GetDiffScore(bool isAttacker) const;
+    int GetDiffScore(bool isAttacker) const;  // that side's lead; below 0 when it trails
     bool IsSameScore() const { return GetTotalScoreToAttack() == GetTotalScoreToDefense(); }
     bool IsWinToAttacker() const { return GetTotalScoreToAttack() > GetTotalScoreToDefense(); }
     bool IsLoseToAttacker() const { return GetTotalScoreToAttack() < GetTotalScoreToDefense(); }
@@ -93,9 +93,9 @@ public:
     bool IsWinToMyTeam() const { return GetTotalScoreToUser() > GetTotalScoreToOpponent(); }
     bool IsLoseToMyTeam() const { return GetTotalScoreToUser() < GetTotalScoreToOpponent(); }
     eOutcome GetOutcomToMyTeam() const { return Outcome(GetTotalScoreToUser(), GetTotalScoreToOpponent()); }
-    bool IsWelcomeEnd() const;  // nothing is celebrated against the player
-    bool IsWinLoseToMyTeam(int64_t teamUID, bool isLead, int gap) const;
-    bool IsByeHit() const { return IsLastInning() && IsBottomInning() && IsTurnAround(); }
+    bool IsWelcomeEnd() const;  // to be celebrated: the user has won, or anybody in a match that he only watches
+    bool IsWinLoseToMyTeam(int64_t teamUID, bool isLead, int gap) const;  // it leads, or trails, by at least `gap`
+    bool IsByeHit() const { return IsLastInning() && IsBottomInning() && IsTurnAround(); }  // the winning run is in
 
     // ---- the end of the game
     bool IsEndGameOfEndInning() const;
@@ -153,13 +153,15 @@ public:
     eBASE GetBaseOfFirstLine() const;
     eEnterOrder GetPlayerOfFirst() const;  // the lead runner
     KXActionHitter* GetPlayerOfFirstAction() const { return ActionOf(GetPlayerOfFirst()); }
-    eBASE GetGoalBaseOfFirster() const;
-    eBASE GetGoalBaseOfFirstRunner() const;
-    eBASE GetBaseOfFirstSteal() const;
+    eBASE GetGoalBaseOfFirster() const;      // the base that the lead runner stands on, or the next on his way
+    eBASE GetGoalBaseOfFirstRunner() const;  // the next base of the foremost runner between two bases
+    eBASE GetBaseOfFirstSteal() const;       // the foremost base that a runner steals
+    // Whether somebody is there, is coming or comes back; the second leaves out who is coming, and the batter at home.
     bool IsWhoRunnerOfTargetBase(eBASE base, eEnterOrder exceptID) const;
     bool IsFrontRunnerOfTargetBase(eBASE base, eEnterOrder exceptID) const;
     bool IsForceBase() const;
     bool IsForceBase(eBASE base) const;
+    // Whether there are at least as many runners as bases, from the one before (after) `base` to endBase.
     bool IsFullRunnerToPreviousBase(eBASE base, eBASE endBase) const;
     bool IsFullRunnerToNextBase(eBASE base, eBASE endBase) const;
 
@@ -171,7 +173,7 @@ public:
     bool IsStealBooking() const;
     void SpendLongLead();  // one of the user's, if a runner of his has taken one
 
-    // ---- who catches the ball in play
+    // ---- who catches the ball in play. A fake catcher goes for a ball that he will just miss.
     using CatchInfo = std::shared_ptr<CatchBallInfo>;
     void InitCatchInfo();
     void AddCatchInfo(eDefensePosition defenderPosition, int ticToDefender, int ticToStatOfWait,
@@ -237,7 +239,8 @@ public:
     void ChangePlayer();  // registers what the server announced and hands it to the current step
 
     // ---- the home-run challenge
-    bool SelectBonus();
+    bool SelectBonus();  // draws one when this pitch has a bonus
+    // The setters return true for a new best.
     bool SetFlyScore(float distance);
     bool SetHumerun();
     bool SetComboHumerun();
@@ -276,16 +279,17 @@ public:
     int m_iCHCurFlyScore = 0, m_iCHCurComboHomerun = 0, m_iCHTotalScore = 0;
     int m_iCHMaxHomerun = 0, m_iCHMaxComboHomerun = 0, m_iCHMaxToFly = 0;
     int m_iBestScore = 0, m_iBestHomerun = 0, m_iBestFly = 0, m_iBestComboHomerun = 0;
-    int m_iDefenderCount = 5, m_iEnterInning = 0;
+    int m_iDefenderCount = 5, m_iEnterInning = 0;  // both for KXSimulator::IsDefenderMode
     float m_fNotPass = 1;
     int m_iPvPCheckCount = 5, m_iPvPStealCount = 5, m_iPvPIntentionFourBall = 3;  // left to the user
-    bool m_bStealLong = false, m_bInningStart = false;
+    bool m_bStealLong = false;    // who means to steal takes a long lead
+    bool m_bInningStart = false;  // a half has begun, and the runners whom it may begin with aren't placed yet
     int m_iShiftIndex = 0;
-    bool m_bDetailBunt = false;
+    bool m_bDetailBunt = false;  // the user bunts by leading the bat to the ball
     int m_iHitterCntOfInning = 0;
     eHitterCtrlState m_eAutoState{}, m_ePowerState{}, m_eBuntState{};
     eHitterCtrlState m_eKeepAutoState{}, m_eKeepPowerState{};
-    bool m_bIsLastOnBase = false;
+    bool m_bIsLastOnBase = false;  // somebody was on base when the latest pitch was made ready
 
     BaseMap m_dicMainSafeInfo, m_dicSafeInfo, m_dicLineInfo, m_dicLastBaseInfo;
     eEnterOrder m_eHomeInRunner = eEnterOrder::NONE, m_eTurnAroundRunner = eEnterOrder::NONE;
@@ -297,15 +301,15 @@ public:
 
     bool m_bIsDefensive = false, m_bIsInFieldFly = false;
     eBASE m_eBookingThrowBase = eBASE::BASE_NONE;
-    int m_iTime_FirstTimeBookingThrowBase = 0;
+    int m_iTime_FirstTimeBookingThrowBase = 0;  // the tick of the user's first order to throw; 0: none in this play
     CatchInfo m_pFlyCatchInfo, m_pBoundCatchInfo, m_pFlyFakeCatchInfo, m_pBoundFakeCatchInfo;
     OrderedMap<eDefensePosition, CatchInfo> dicCatchBallInfo, dicFakeCatchBallInfo;
 
     int m_iOutCount = 0, m_iStrikeCount = 0, m_iBallCount = 0;
     int m_iBeforeStrikeCount = 0, m_iBeforeBallCount = 0;
     int m_iOutCountToOneHitter = 0, m_iScoreCountToOneHitter = 0;
-    bool m_bIsSamePoint = false;  // the score was level when the play began
-    int m_iTimeOutCount = 0;
+    bool m_bIsSamePoint = false;                             // the score was level when the play began
+    int m_iTimeOutCount = 0;                                 // substitutions that the user has made
     KXEvent<eEnterOrder> EventToStrikeOut, EventToFourBall;  // with the batter
     PacketData::GameGiveupType GameEndType = PacketData::GameGiveupType::None;
 
@@ -365,6 +369,7 @@ private:
     // ---- who catches the ball in play
     static CatchInfo CreateCatchInfo(eDefensePosition defenderPosition, int ticToDefender, int ticToStatOfWait,
                                      const HitFlyHistory& ballHistory, float length, bool stops);
+    // The first two tell the camera as well.
     void SetFastCatchInfoToFly(const CatchInfo& catchInfo);
     void SetFastCatchInfoToBound(const CatchInfo& catchInfo);
     void SetFastFakeCatchInfoToFly(const CatchInfo& catchInfo);

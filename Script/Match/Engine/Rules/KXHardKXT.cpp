@@ -53,12 +53,12 @@ const EquipmentData* KXHardKXT::GetEquipment(int id) { return TableOf<EquipmentT
 // ---- line-up
 
 namespace {
-constexpr int FirstHitter = static_cast<int>(eEnterOrder::STARTTING_HITTER_1) - 1;
+constexpr int BeforeFirstHitter = static_cast<int>(eEnterOrder::STARTTING_HITTER_1) - 1;
 bool IsSlot(eOrderHitters order) { return order >= eOrderHitters::Hitter_1 && order <= eOrderHitters::Hitter_9; }
 }  // namespace
 
 eEnterOrder KXHardKXT::GetEnterOrderToHitterOrder(eOrderHitters order) {
-    return IsSlot(order) ? static_cast<eEnterOrder>(static_cast<int>(order) + FirstHitter) : eEnterOrder::NONE;
+    return IsSlot(order) ? static_cast<eEnterOrder>(static_cast<int>(order) + BeforeFirstHitter) : eEnterOrder::NONE;
 }
 eOrderHitters KXHardKXT::GetNextHitterOrder(eOrderHitters order) {
     return IsSlot(order) && order != eOrderHitters::Hitter_9 ? static_cast<eOrderHitters>(static_cast<int>(order) + 1)
@@ -192,7 +192,7 @@ const KXHardKXT::BaseList& KXHardKXT::GetBaseToInverseOrder() {
     static const BaseList list{eBASE::BASE_HOME, eBASE::BASE_3, eBASE::BASE_2, eBASE::BASE_1};
     return list;
 }
-const KXHardKXT::BaseList& KXHardKXT::GetBaseTo1OUTOrder() {  // where to throw first with one out
+const KXHardKXT::BaseList& KXHardKXT::GetBaseTo1OUTOrder() {
     static const BaseList list{eBASE::BASE_2, eBASE::BASE_HOME, eBASE::BASE_3, eBASE::BASE_1};
     return list;
 }
@@ -267,7 +267,7 @@ std::optional<eDirection> KXHardKXT::GetDirectionToDeadBall(eDirection hitterDir
 // ---- not called by the game itself
 
 eOrderHitters KXHardKXT::GetOrderHitterToEnterOrder(eEnterOrder orderID) {
-    return IsStartingHitter(orderID) ? static_cast<eOrderHitters>(static_cast<int>(orderID) - FirstHitter)
+    return IsStartingHitter(orderID) ? static_cast<eOrderHitters>(static_cast<int>(orderID) - BeforeFirstHitter)
                                      : eOrderHitters::None;
 }
 eOrderHitters KXHardKXT::GetRandomHitterOrder() { return static_cast<eOrderHitters>(1 + Dice().Below(9)); }

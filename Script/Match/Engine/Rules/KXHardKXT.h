@@ -91,12 +91,12 @@ public:
     static eBASE GetNextBase(eBASE base);
     static eBASE GetNextBase(eBASE base, int steps);  // stops at home
     static eBASE GetPreviousBase(eBASE base);
-    static int GetBaseDist(eBASE front, eBASE back);  // steps from the back to the front
-    static eBASE GetFirstBaseToCompare(eBASE one, eBASE other);
-    static const BaseList& GetBaseToOrder();  // first, second, third, home
+    static int GetBaseDist(eBASE front, eBASE back);             // steps from the back to the front
+    static eBASE GetFirstBaseToCompare(eBASE one, eBASE other);  // the one further round, home the furthest
+    static const BaseList& GetBaseToOrder();                     // first, second, third, home
     static const BaseList& GetBaseToInverseOrder();
-    static const BaseList& GetBaseTo1OUTOrder();
-    static const BaseList& GetBaseTo2OUTOrder();
+    static const BaseList& GetBaseTo1OUTOrder();  // where to throw first with one out
+    static const BaseList& GetBaseTo2OUTOrder();  // and with two
     static Vec3 GetPosToBase(eBASE base, bool isRandom = false);
     static float GetDistToRunnerInTarget() { return 0.7f; }
     static bool IsInPointToPosition(Vec3 point, Vec3 pos) {
@@ -137,8 +137,8 @@ public:
     static float GetBuntPercentToScore(int attackScore, int defenseScore);
     static float GetBuntPercentToStat(float hitterStat, float pitcherStat);
     static float GetSwingRatioToArrivePos(int aiLevel, Vec3 arrivePos, int strikeAreaAI);
-    static float GetSwingRatioS_B(int aiLevel);
-    static float GetSwingRatioB_S(int aiLevel);
+    static float GetSwingRatioS_B(int aiLevel);  // for a pitch that is aimed into the zone and arrives outside
+    static float GetSwingRatioB_S(int aiLevel);  // for the opposite
     static float GetSwingBallType(float arriveRatio, ePitchType type, int aiLevel, bool misses);
     static float GetSwingRatioRevision(float arriveRatio, Vec3 arrivePos, int aiLevel);
     // A hit's direction, to the side and upwards (45: at 45 degrees), after the batter's choice of where to hit.
@@ -167,6 +167,7 @@ public:
     static Vec3 GetPositionToDefender(eDefensePosition defenderPosition, bool isBasic, eSimulCtrlShift shift);
     static Vec3 GetPositionToCurDefender(eDefensePosition defenderPosition);
     static Vec3 GetBaseBackUpPos(eOrders order, eBASE base);
+    // Drawn anew each time.
     static bool IsDefenseError(float cleanChance, float errorPoint, float health, KXPlayerInfo* info, int moveTics,
                                int catchTics);
     static float GetErrorBalancePoint() { return 1; }
@@ -283,6 +284,7 @@ public:
     mutable eCommonEffect m_eHitterActorStartEffect{}, m_eHitterActorStayEffect{};
     mutable eCommonEffect m_eCatcherActorStartEffect{}, m_eCatcherActorStayEffect{};  // the pitcher's
     int InplayReadyCamForHitter = 0, InplayReadyCamForPitcher = 2;
+    // True is the full version; of the shadows it is the plain one.
     bool m_bLowGameOptionToAura = true, m_LowGameOptionToEffect = true, m_bLowGameOptionToAll = true,
          m_bLowGameOptionToShadow = false;
 
@@ -296,6 +298,7 @@ private:
     static bool IsBuntToNowHitter();
     static eDirection GetDirectionToHitterHand();
     static float GetSwingRevisionValue(Vec3 arrivePos, int aiLevel);
+    // Drawn: 1 swings in time, 2 a little off, 3 far off.
     static int GetHitZoneIndex(int aiLevel, float pitchControl, Vec3 arrivePos, int strikeZoneAI,
                                int areaSwingRevisionAILevel, int swingBallTypeAILevel, ePitchType type);
     static float GetNoHitSwingRatioRevision(float arriveRatio, Vec3 arrivePos, int aiLevel,

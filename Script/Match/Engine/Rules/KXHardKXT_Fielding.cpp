@@ -133,7 +133,7 @@ Vec4 KXHardKXT::GetMinMaxGap(float max, float min, const std::vector<Vec3>& minM
         break;
     }
     Vec4 gap{atMin, max, span, min};
-    const float difference = gap.x - gap.y;
+    const float difference = gap.x - gap.y;  // a value minus a stat
     if (difference > gap.z) {
         gap.z = difference;
     } else if (difference < gap.z && gap.x + gap.z > minMaxRows.back().z) {

@@ -227,6 +227,7 @@ eSoundID KXHardKXT::GetSoundCMToHitOfOutFielder() {
     Add(sounds, {SoundCommentary_CB_O_HIT_F_2, SoundCommentary_CB_O_HIT_F_3});
     return AnyOf(sounds);
 }
+// By degrees off the centre line and by metres.
 eSoundID KXHardKXT::GetSoundCMToHits(eDefensePosition position, Vec3 boundPos, float maxHeight) {
     const float angle = KXPhysicsKXT::GetAngleToPosition(boundPos), aside = Abs(angle), distance = boundPos.Length();
     const bool isRight = angle > 0, isHigh = maxHeight > 18;

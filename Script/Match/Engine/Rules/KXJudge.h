@@ -41,7 +41,7 @@ public:
     void CheckBallCount();
     void CheckBallCount(const Tcp::PVP::C2C_CatcherCatch& packet);
     void SetFoulBall(eEnterOrder hitterID);
-    void CloseHitter();
+    void CloseHitter();  // ends the batter's turn, and forgets who has scored
     void CancleCloseHitter();
     void SetNotOut(eEnterOrder hitterID);
     bool CheckToNotout(bool isPitchError) const;
@@ -60,13 +60,14 @@ public:
     void SetForceOut(eEnterOrder runnerID, eDefensePosition defenderPosition, eBASE base);
     void SetTagOut(eEnterOrder runnerID, eDefensePosition defenderPosition, eBASE base);
     void OutRunner(eEnterOrder outRunnerID, eDefensePosition defenderPosition, eBASE outBase, eOutType type);
+    // These two only make the commentator speak.
     void SetSafeToTag(eEnterOrder runnerID, eBASE base);
     void SetSafeToForce(eEnterOrder runnerID, eBASE base);
     void OnEventToSafeBase1(eEnterOrder runnerID);
     void OnEventToSafeBase2(eEnterOrder runnerID);
     void OnEventToSafeBase3(eEnterOrder runnerID);
     void OnEventToSafeBaseHome(eEnterOrder runnerID);
-    bool IsSafeInfo(eEnterOrder runnerID, eBASE base);  // notes the call when it is the first
+    bool IsSafeInfo(eEnterOrder runnerID, eBASE base);  // he has been called safe there already; notes this call
 
     void JudgeActionControl(eJudge judgeType, eCtrlToJudge command);
     const OrderedMap<eJudge, std::unique_ptr<KXActionJudge>>& Action() const { return m_dicJudges; }
@@ -90,10 +91,10 @@ public:
     static bool CheckToTurnAround(int attackScore, int defenseScore, int addScore);
     static bool CheckToDefeatPitcher(int attackScore, int defenseScore, int addScore);
     void SetAddScore(eEnterOrder runnerID, int score, eGameStep sendStep);
-    void PvPAddScore();  // listens for the runs that the other client reports
-    bool IsPvPSync() const;
+    void PvPAddScore();           // listens for the runs that the other client reports
+    bool IsPvPSync() const;       // the other client decides the runs
     bool IsScoredByBoth() const;  // in this play each client counts the runs by itself
-    bool IsSendPvP() const;
+    bool IsSendPvP() const;       // this one does, and reports them
 
     OrderedMap<eJudge, std::unique_ptr<KXActionJudge>> m_dicJudges;
     int m_iIdxToCurrentBall = 0;
@@ -108,7 +109,9 @@ public:
     int m_iRunnerOutToAllCount = 0, m_iRunnerOutToNoFlyCount = 0;  // outs of the play, strike-outs not counted
     bool m_bIsCatchError = false;
     bool m_bIsFlyDropped = false, m_bIsHitFumbled = false;  // the first fumble: of a fly, or of a hit in the outfield
-    std::vector<eEnterOrder> m_pScoreKeepInfo, m_pScoreKeepPlayer, m_pHomeInPlayer;
+    std::vector<eEnterOrder> m_pScoreKeepInfo;              // whose runs are pending
+    std::vector<eEnterOrder> m_pScoreKeepPlayer;            // who is held at home until the fly is down
+    std::vector<eEnterOrder> m_pHomeInPlayer;               // whose runs have counted
     bool m_bIsSwing = false, m_bIsBunt = false, m_bIsHit = false, m_bIsSteal = false;
     bool m_bIsGroundRuleDouble = false, m_bIsHomeRun = false;
     bool m_bIsEndHitterBox = false;  // the batter's turn is over

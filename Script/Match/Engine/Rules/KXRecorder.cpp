@@ -175,7 +175,7 @@ void KXRecorder::WriteRecordToOneHitter(KXActor* hitter, KXActor* pitcher, KXTea
         teamAttack->Info()->AddSacrificeBunt(1);
     }
     if (record.IsRunsScored) Write(hitter, B::RunsScored);
-    if (const int runs = RunsBattedIn(record); runs > 0) Write(hitter, B::AtBats, runs);
+    if (const int runs = RunsBattedIn(record); runs > 0) Write(hitter, B::AtBats, runs);  // AtBats: runs batted in
     if (record.IsDeadBall) {
         Write(hitter, B::DeadBalls);
         WriteWithMood(pitcher, P::Deadballs);
@@ -328,7 +328,9 @@ bool KXRecorder::CheckToWinPitcherOfStartPitcher(KXActor* pitcher, KXTeam* team)
 }
 bool KXRecorder::CheckToSaveOrHold(int diffScore, int runnerCount, int outCount) {
     if (diffScore < 1) return false;
-    return outCount >= (runnerCount == 0 && diffScore == 3 ? 3 : diffScore > runnerCount + 2 ? 9 : 1);
+    // One out if the batter on deck could tie; an inning with a lead of three and nobody on; else three innings.
+    const int neededOuts = runnerCount == 0 && diffScore == 3 ? 3 : diffScore > runnerCount + 2 ? 9 : 1;
+    return outCount >= neededOuts;
 }
 namespace {
 bool IsSaveOrHold(const PitcherRecordValue& record) {
@@ -420,7 +422,7 @@ float KXRecorder::GetTodayRecordOfHitter(eReadRecordToBatter figure, const Batte
     case BattingAverage: return Share(hits, atBat);
     case PlateAppearances: return static_cast<float>(r.iPlate_appearances);
     case HomerunHits: return static_cast<float>(r.iHomerun_hits);
-    case Atbats: return static_cast<float>(r.iAtbats);
+    case Atbats: return static_cast<float>(r.iAtbats);  // runs batted in
     case Atbat: return static_cast<float>(atBat);
     case BasesOnBalls: return static_cast<float>(r.iBases_on_balls);
     case StrikeOut: return static_cast<float>(r.iStrike_outs);

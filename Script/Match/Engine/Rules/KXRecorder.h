@@ -14,8 +14,8 @@ public:
     void WriteRecordToAddScore(eEnterOrder runnerID, int addScore);  // and adds the run to the team's score
     void WriteRecordToSteal(KXActor* runner, KXTeam* teamAttack);
     void WriteRecordToOutCount(int outCount);
-    void WriteRecordToStrikeOutCount(eEnterOrder hitterID, int outCount);
-    void WirteRecordToHitterStrikeOutCount(int outCount);
+    void WriteRecordToStrikeOutCount(eEnterOrder hitterID, int outCount);  // of the fielding team
+    void WirteRecordToHitterStrikeOutCount(int outCount);                  // of the pitcher
     void WriteRecordToThrowError(KXActor* defender, bool savesBatter);
     void WriteRecordToError(KXActor* defender);
 
@@ -25,6 +25,7 @@ public:
 
     void WriteRecordToHoldPitcher(KXTeam* team);  // of all but who pitches
     void WriteRecordToPitcher();                  // at the end of the game: win, save, holds, loss
+    // Lead and runners as he came in, and the outs that he has made since.
     static bool CheckToSaveOrHold(int diffScore, int runnerCount, int outCount);
     bool CheckToWinPitcherOfStartPitcher(KXActor* pitcher, KXTeam* team) const;
 

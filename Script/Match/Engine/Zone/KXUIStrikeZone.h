@@ -42,9 +42,9 @@ public:
     }
 
     // ---- grids
-    Vec4 GetPitchArea(int cell) const;
-    int GetSwingHotZonePoint() const;  // 3 x 3 from the top left; -1 outside
-    int GetBallPoint() const;          // 16 cells around those; -1 in them, or far out
+    Vec4 GetPitchArea(int cell) const;  // 5 x 5 from the top left; the outer ones are smaller
+    int GetSwingHotZonePoint() const;   // 3 x 3 from the top left; -1 outside
+    int GetBallPoint() const;           // 16 cells around those; -1 in them, or far out
 
     // ---- where the present pitch arrives
     bool IsCenterBall() const;
@@ -117,7 +117,7 @@ public:
     // down to 1; none when there is nothing to time. `tickPart`: how much of the next tick has passed.
     std::optional<float> GetHitGuide(float tickPart) const;
     bool IsShowGuidedBall() const;  // in the practice by its switch, else in the first three leagues
-    bool IsTierUnder(int value) const { return value >= MyTier; }
+    bool IsTierUnder(int value) const { return value >= MyTier; }  // or the same
     static bool HasBattingGuide();  // the batter's skill shows him that ring in any league, and a bolder one
     bool IsBallToSee() const;       // the umpire will call a ball if he lets it pass, and he is told
     Bounds GetBoundToHittingArea() const { return {GetPosition(eZoneObject::HittingArea), m_vHittingArea * 0.5f}; }
@@ -138,7 +138,7 @@ public:
     void OnBallEventToStartPitching();
     void OnBallEventToPitching(const EventParamToBall& pitch);
 
-    int m_iPastBallMarkIdx = 0;
+    int m_iPastBallMarkIdx = 0;  // of the latest; the first pitch is 1
     std::vector<KXUIPastBallMark> m_pPastBallMarks;
     KXUIPastBallMark m_pBallPassMark;
     Vec3 m_vFirstBatPos;       // where the bat was when the pitch began
@@ -167,7 +167,8 @@ private:
     float m_fBuntDirection = 0;  // degrees
     float m_fBuntTurn = 0, m_fBatAngle = 0;
     bool m_bFirstBallCheck = false;
-    float mRatioFloat = 1, m_suggestRadius = 0;
+    float mRatioFloat = 1;  // scale of the control area, without the skill that lets it swell and shrink
+    float m_suggestRadius = 0;
     bool m_outlined = false;
     Vec2 m_guessSize;
     eGuessState m_guessState = eGuessState::Open;

@@ -74,7 +74,8 @@ private:
     void FollowBall();
     void FrameThrow(KXBall& ball);
     void FrameBattedBall(KXBall& ball);
-    bool IsOverShoulder() const { return m_shot->then != m_shot->name; }  // of the two shots of a fielder
+    // The first of a fielder's two shots: the other one has itself as its next.
+    bool IsOverShoulder() const { return m_shot->then != m_shot->name; }
     Vec3 PlaceByFielder(Vec3 man, float side) const;
     float SideOfFielder() const;
     const CameraShot* GetNextFielderShot(Vec3 man, Vec3 place, KXBall& ball) const;

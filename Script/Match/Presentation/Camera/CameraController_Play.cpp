@@ -345,8 +345,11 @@ void CameraController::OrbitBase() {
         !ball || ball->IsAttach() || ball->GetTicToThrow() <= ClosePlay::TriggerTic || ball->HasPassedThrowGoal();
     if (m_ticks > 0 && (m_fAccAngle != 0 || arrives)) m_fAccAngle += Clamp(left, -pace, pace);
     constexpr int Lingers = 8;  // ticks after the pause, in which the throw is caught
-    if (left == 0 && ++m_endTicks > Lingers && ball && !ball->IsAttach() && !Single::GameState()->Is3Out())
-        m_request = GetStepToWholeField(*ball);
+    if (left == 0) {
+        ++m_endTicks;
+        if (m_endTicks > Lingers && ball && !ball->IsAttach() && !Single::GameState()->Is3Out())
+            m_request = GetStepToWholeField(*ball);
+    }
     m_now.pos = base + Quat::Around(Axis::Up, m_fAccAngle) * m_shot->at;
     Framing framing(m_now.pos, base + m_shot->looksAt);
     AddRunner(framing, base, RunnerArrives);

@@ -28,6 +28,7 @@ void PlayAt(eCommonEffect effect, Vec3 pos, float seconds = 0) {
 }  // namespace
 
 bool BallEffects::IsClay(Vec3 pos) {
+    // Metres along the lines to first and to third base.
     const float toFirst = (pos.z + pos.x) * 0.70710678f, toThird = (pos.z - pos.x) * 0.70710678f;
     const bool isInSquare = toFirst > GrassFrom && toFirst < GrassTo && toThird > GrassFrom && toThird < GrassTo;
     return !isInSquare && Distance(pos.Flat(), InfieldCentre) < InfieldRadius;

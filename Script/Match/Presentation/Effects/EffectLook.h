@@ -21,14 +21,15 @@ struct EffectLayer {
     float from = 0, over = 0, lasts = 1;  // seconds: until it begins; in which its pieces start; of one piece
     int many = 1;
     float size = 0.1f, lastSize = 0.1f;  // metres
-    float speed = 0, spread = 0, falls = 0, drag = 0;
-    float around = 0;        // metres from the middle
-    float height = 0;        // over the ground
-    std::optional<Vec3> to;  // in the park: where links and flights end, unless players are named
+    float speed = 0, spread = 0;         // metres a second; degrees off the upright
+    float falls = 0, drag = 0;           // metres a second squared; per second: how fast the air slows it
+    float around = 0;                    // metres from the middle
+    float height = 0;                    // over the ground
+    std::optional<Vec3> to;              // in the park: where links and flights end, unless players are named
     bool standsOnGround = false, startsOnSkin = false;
     std::vector<std::string> roles;  // of its colours
     std::vector<Color> colours;
-    float cover = 1;
+    float cover = 1;  // 0 to 1: how much it hides
 };
 
 struct EffectLook {

@@ -171,7 +171,8 @@ void EffectPainter::DrawCorners(size_t first, size_t end, bool hidden) const {
     TheDevice().Draw(call);
 }
 
-// A screen reaches from -1 to 1 in its own height. It is filled where the picture is so many metres high.
+// The place of an effect on the screen counts in half screen heights from the middle. It is drawn in the park, at the
+// distance at which the picture is ScreenHeight high.
 Vec3 EffectPainter::PlaceOf(const EffectShow& show) const {
     constexpr float ScreenHeight = 7.2f;  // metres: one is 100 units
     const Vec3 at = show.Place().Position();

@@ -38,7 +38,7 @@ bool Stop(std::span<const eCommonEffect> effects) {
     return played;
 }
 void PlayOn(KXBall& ball, eCommonEffect effect) { Single::Effect()->PlayEffectCommon(effect, ball.Object()); }
-void PlayForTrail(KXBall& ball, eCommonEffect effect) {
+void PlayInsteadOfTrail(KXBall& ball, eCommonEffect effect) {
     ball.SetActiveTrail(false);
     PlayOn(ball, effect);
 }
@@ -65,7 +65,7 @@ void SkillBallEffects::OnState(KXBall& ball, eBallState state) const {
     if (state != eBallState::PitchFly) Stop(OnPitch);
     Stop(Hooks);
     if (state == eBallState::Throw) {
-        if (m_trueArm) PlayForTrail(ball, FX_Skill_Accurate_Throw_Ball);
+        if (m_trueArm) PlayInsteadOfTrail(ball, FX_Skill_Accurate_Throw_Ball);
         return;
     }
     Stop(UntilCaught);
@@ -85,11 +85,11 @@ void SkillBallEffects::OnBatted(KXBall& ball) {
     if (batter.GetErrorByLineDriveSkill()) {
         if (MatchNow::IsStep(eGameStep::HitsPlay) && KXHardKXT::IsInFieldDefender(state.GetCatchBallOfFirster()) &&
             state.GetCatchBallSpeedOfFirster() > Stinging)
-            PlayForTrail(ball, FX_Skill_Power_Hitting);
+            PlayInsteadOfTrail(ball, FX_Skill_Power_Hitting);
     } else if (BallEffects::GetCurveSkill(ball) == eSkillCondition::CurveShot) {
         PlayOn(ball, FX_Skill_Tilde_01);
     } else if (batter.IsOnCondition(eSkillCondition::JustTimingBuff) && batter.SkillRecordInfo.nSkillStateValue >= 1) {
-        PlayForTrail(ball, FX_Skill_Teo_02_2);
+        PlayInsteadOfTrail(ball, FX_Skill_Teo_02_2);
     }
     batter.ActiveSkillEffect(eEffectActive::Activate_Ball);
 }

@@ -60,7 +60,7 @@ public:
     void Initialize() override;
     void InitAnimationInfo();
     void StartAnimation();
-    void ActiveFense() { m_bUpdate = true; }
+    void ActiveFense() { m_bUpdate = true; }  // the ribbon rolls on by one panel
     void OnLate() override;
     void OnDisable() override;
 
@@ -68,7 +68,7 @@ public:
     Vec2 m_v2UVAnimationRate{0, 0.1f};  // of the ribbon's height a second
     int m_iSplitCount = 5;              // panels of the ribbon
     Vec2 m_v2UVOffset;
-    float m_fDestOffset = 0, m_fSplitOffset = 0;
+    float m_fDestOffset = 0, m_fSplitOffset = 0;  // where it rests next; one panel
     bool m_bUpdate = false;
     FIELDS_AFTER(AD_Base, m_fRepeatTime, m_v2UVAnimationRate, m_iSplitCount)
 

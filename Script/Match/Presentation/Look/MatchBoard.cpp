@@ -46,8 +46,8 @@ MatchBoard::MatchBoard(SceneObject& parent)
 void MatchBoard::Show(StadiumPicture& picture, float seconds) {
     const KXGameState& state = *Single::GameState();
     const KXGameEngineKXT& match = *Single::Engine();
-    const int now = (state.m_iInningCount * 2 + state.IsBottomInning()) * 10000 + state.GetTotalScoreToAway() * 100 +
-                    state.GetTotalScoreToHome();
+    const int half = state.m_iInningCount * 2 + state.IsBottomInning();
+    const int now = half * 10000 + state.GetTotalScoreToAway() * 100 + state.GetTotalScoreToHome();
     if (now != std::exchange(m_scoresOf, now)) {
         picture.scores = {LineScore(*match.GetTeamToAway()), LineScore(*match.GetTeamToHome())};
         const KXTeam& batting = state.IsBottomInning() ? *match.GetTeamToHome() : *match.GetTeamToAway();

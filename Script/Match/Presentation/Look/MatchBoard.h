@@ -14,5 +14,5 @@ private:
     AD_SpriteAnimation *m_chase, *m_flash;  // the lamps: as a rule, and for a home run
     AD_UVAnimation* m_ribbon;
     CrossFade m_colour;
-    int m_scoresOf = -1;  // what the board shows: innings and runs in one number
+    int m_scoresOf = -1;  // what the board shows: the half-inning and both sides' runs in one number
 };

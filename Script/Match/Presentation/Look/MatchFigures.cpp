@@ -52,6 +52,7 @@ eFigureRole RoleOf(eActorType type) {
     }
 }
 
+// Four different men, by eJudge.
 FigureLook UmpireLook(int which) {
     FigureLook look;
     look.role = eFigureRole::Umpire;
@@ -133,7 +134,9 @@ float MatchFigures::GroundAt(Vec3 at) {
 }
 
 int32_t MatchFigures::IdOf(const KXActor* actor) { return actor ? IdOf(actor->Info()->PlayerSeq) : 0; }
-int32_t MatchFigures::IdOf(int64_t playerSeq) { return static_cast<int32_t>(playerSeq % 1000000007) + 10; }
+int32_t MatchFigures::IdOf(int64_t playerSeq) {
+    return static_cast<int32_t>(playerSeq % 1000000007) + 10;  // smaller ids are the umpires'
+}
 int32_t MatchFigures::IdOf(eJudge umpire) { return FirstUmpire + static_cast<int32_t>(umpire); }
 const StadiumPicture::Figure* MatchFigures::Find(int32_t id) const {
     for (const Person& person : m_people)
@@ -367,7 +370,7 @@ void MatchFigures::MovePerson(Person& person, float part, float seconds) const {
                          kind == ePoseKind::SadWalk || kind == ePoseKind::BatWalk;
     if (forward && pace > Still) turn = Atan2(way.x, way.z) * RadToDeg;
     if (held && kind != ePoseKind::BatWalk) turn = figure.look.leftHanded ? -90 : 90;  // he faces the plate
-    if (const size_t base = now.clip.find("Holdrun"); base != now.clip.npos)
+    if (const size_t base = now.clip.find("Holdrun"); base != now.clip.npos)  // the base's digit follows that word
         turn += Between(turn, TurnToBase(now.clip[base + 7])) *
                 Clamp01(static_cast<float>((played - PickOffTurn) / (PickOffAim - PickOffTurn)));
     const bool walksOff = WalksOff(person);

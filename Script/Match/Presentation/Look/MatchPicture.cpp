@@ -171,7 +171,7 @@ void MatchPicture::ShowEnd() {
     });
     for (StadiumPicture::Figure& figure : m_view->picture.figures) {
         const float beat = static_cast<float>(Time().Now()) * 1.6f + static_cast<float>(figure.id % 7) * 0.3f;
-        figure.pose = {ePoseKind::Cheer, beat, {}, {}, {}};
+        figure.pose = {.kind = ePoseKind::Cheer, .phase = beat};
         figure.look.equipment = eEquipment::Cap;
         MatchFigures::Rejoice(figure);
     }

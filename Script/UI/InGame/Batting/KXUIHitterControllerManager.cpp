@@ -97,7 +97,8 @@ void KXUIHitterControllerManager::ShowHints() {
     const bool flies = IsStep({eGameStep::Pitching});
     const bool isOneHanded = ControllType() == OneHand;
     int& seen = isOneHanded ? m_iSeenWithOneHand : m_iPitchesSeen;
-    seen += std::exchange(m_bPitchFlies, flies) && !flies;
+    const bool hasEnded = std::exchange(m_bPitchFlies, flies) && !flies;
+    seen += hasEnded;
     const bool isBunting = ControllType() >= Bunt, guided = ShowsHints() && Single::StrikeZone()->IsShowGuidedBall();
     const bool showsHint =
         guided && !isBunting && seen < Learned && IsStep({eGameStep::StartPitch, eGameStep::Pitching});

@@ -31,7 +31,8 @@ public:
     Ref<UIStealManager> m_pStealManager;
     Ref<SceneObject> m_goBuntSelect, m_goAimSelect;  // shown while he bunts, while he aims
     Ref<SceneObject> m_goSBGuideIndicator, m_pHintSwing, m_pHintOneHand, m_pHintBunt, m_pHintSteal;
-    Ref<SceneObject> bunt, aim, style, tray, power, powerOn;
+    Ref<SceneObject> bunt, aim, style, tray;
+    Ref<SceneObject> power, powerOn;                // the key of the power for one pitch, and its mark
     Ref<SceneObject> powerSwing, m_goPowerSelect;   // the key of the power swing, and its mark while it is chosen
     std::vector<Ref<SceneObject>> m_arrSelectType;  // marks in the tray, by eHitterControl
     FIELDS(m_pButtons, m_pJoystick, m_cUIBuntJoystick, m_pOneHandSwing, m_cUIBatDirectionJoystick, m_pStealManager,

@@ -59,7 +59,7 @@ void KXUIPastBallInfo::SetTimingBar() {
     if (!m_goTimingBar || !hitter || !hitter->m_pHitInfo || !hitter->m_pHitInfo->m_pHitData) return;
     const float angle =
         KXPhysicsKXT::GetAngleToPosition(hitter->m_pHitInfo->m_pHitData->m_vDirection, Axis::Forward, true);
-    float lateness = (angle + 45) / -90 + 1;
+    float lateness = (angle + 45) / -90 + 1;  // 0 to 1 from one foul line to the other
     if (hitter->IsLeftHand()) lateness = 1 - lateness;
     constexpr float Length = 134;
     m_goTimingBar->place.SetLocalPosition({(Clamp01(lateness) - 0.5f) * Length, 0, 0});

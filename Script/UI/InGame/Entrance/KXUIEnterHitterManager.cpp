@@ -24,6 +24,7 @@ void KXUIEnterHitterManager::ShowRecord(const KXPlayerInfo& player) {
     using enum eReadRecordToBatter;
     constexpr float InSeconds = 1, OutSeconds = 3.7f;
     Write(label_batterorder, KFSLocalization::GetOrderHitter(player.eHitterOrderID));
+    // Atbats are the runs batted in.
     const std::pair<Label*, eReadRecordToBatter> cells[] = {{label_avg, BattingAverage}, {label_slg, SluggingAverage},
                                                             {label_obp, OnBase},         {label_hr, HomerunHits},
                                                             {label_rbi, Atbats},         {label_sb, Steal}};

@@ -34,6 +34,7 @@ void KXUIDecision_Unit::OnFrame() {
 void KXUIDecision_Unit::Put() {
     constexpr float Large = 1.6f, Overshoot = 1.7f;
     const float in = Clamp01(m_fPassed / TimeOf("ShoutIn")), left = in - 1;
+    // It shrinks a little below its size and comes back to it.
     const float part = 1 + left * left * ((Overshoot + 1) * left + Overshoot);
     const float scale = jumps ? Mix(Large, 1, part) : 1;
     Place().SetLocalScale({scale, scale, 1});

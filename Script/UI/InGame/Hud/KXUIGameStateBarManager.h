@@ -106,7 +106,7 @@ public:
     Ref<KXUIGameStateBar_BallCountCtrl> m_pBallCountCtrl;
     Ref<KXUIGameStateBar_BaseCtrl> m_pBaseCtrl;
     Ref<KXUIGameStateBar_ButtonsCtrl> m_pButtonCtrl;
-    Ref<engine::TweenPosition> m_pTween2, m_pTween3;  // of the halves
+    Ref<engine::TweenPosition> m_pTween2, m_pTween3;  // slide the left and the right strip
     Ref<SceneObject> m_goBoard;                       // bases and count
     Ref<engine::Label> m_labelPitches;                // of the pitcher on the mound
     Ref<UIWifiController> m_HomeUIWifiController, m_AwayUIWifiController;

@@ -18,7 +18,7 @@ public:
     void OnClick_Arrow();  // slides the tag off the screen, or back
     void OnFrame() override;
 
-    // What the batter has seen of the user's pitcher. The hint shows after a pitch that he was ready for.
+    // What the batter has seen of the user's pitcher. The hint shows in the wind-up of a pitch that he is ready for.
     void ChagePitchType(ePitchType type, bool isSelected);
     void RealChagePitchType();  // the selected pitch has been thrown
 

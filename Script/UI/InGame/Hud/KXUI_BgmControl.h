@@ -14,7 +14,7 @@ public:
     void OnCreate() override;
     void OpenSample() override;
     void SetBGMButtonAndSetting(bool on);
-    void SetBGMEnable();
+    void SetBGMEnable();  // a tap on the button: switches the music on or off
     void RegisterCallBackFunction(FunctionCallBack callback) { FunctionCall = std::move(callback); }
 
     Ref<SceneObject> ButtonOn, ButtonOff;

@@ -41,7 +41,10 @@ void KXUIEndGameResultManager_Inning::SetInnings(const std::vector<Ref<Label>>& 
         int runs = 0;
         for (const auto& [who, scored] : team.Info()->GetRecordInfo(i).dicScore) runs += scored;
         const size_t column = static_cast<size_t>(std::min(i, LastInning) - first);
-        if (i >= LastInning) runs = following += runs;
+        if (i >= LastInning) {
+            following += runs;
+            runs = following;
+        }
         if (column < labels.size()) Write(labels[column], runs);
     }
 }

@@ -13,7 +13,7 @@ class KXUIEndGameRewardItem : public ScreenPart {
 public:
     void Set(const MatchOutcome::Reward& reward);  // it stays invisible until PlayAni
     Routine<> PlayAni();
-    void SetOdalisGold(int percent);
+    void SetOdalisGold(int percent);                   // a badge: what a skill has added to the gold
     Routine<> PlayCounting(int boost, float seconds);  // shows the trophy boost and adds it to the amount
     MatchOutcome::Reward::Kind Kind() const { return m_reward.kind; }
 

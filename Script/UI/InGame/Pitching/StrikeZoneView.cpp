@@ -241,7 +241,8 @@ void StrikeZoneView::DrawArrival(Canvas& canvas) const {
     if (!spot) return;
     const auto guide = zone.GetHitGuide(Time().TickPart());
     const bool ringed = guide && !zone.m_bBunt;
-    const float open = (guide.value_or(3) - 1) / 4, ball = SizeOf("Ball.Plate");
+    const float open = (guide.value_or(3) - 1) / 4;  // 1: the ring is at its widest, 0: shut; half way without one
+    const float ball = SizeOf("Ball.Plate");
     const bool leave = zone.IsBallToSee();
     const Color color = ColorOf(leave ? "Mint" : "White");
     canvas.Disc(spot->at, ball, color.WithAlpha(Mix(0.55f, 0.15f, open)));

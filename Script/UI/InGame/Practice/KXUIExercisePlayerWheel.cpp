@@ -117,7 +117,7 @@ void KXUIExercisePlayerWheel::ShowSlots() {
     for (const auto& slot : slots) {
         const auto index = IndexAt(turn);
         slot->Object().SetActive(index.has_value());
-        slot->Place().SetLocalPosition({0, (m_turn - turn++) * SlotHeight, 0});
+        slot->Place().SetLocalPosition({0, (m_turn - turn++) * SlotHeight, 0});  // then `turn` is the next slot's
         if (index) slot->SetInfo(m_players[*index]->Info()->Card());
     }
     const auto chosen = IndexAt(m_turn);

@@ -50,6 +50,6 @@ private:
     void OnClickBenchPlayer(Control_PlayerCard& card);
 
     eUIState m_state = eUIState::ReplaceBTN;
-    int m_leavingCard = 0;
+    int m_leavingCard = 0;  // card id of the player who goes out
     bool m_awaitsAnswer = false;
 };

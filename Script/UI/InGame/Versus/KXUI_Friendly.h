@@ -20,6 +20,5 @@ private:
     void GiveUp() { Port().GiveUp(); }
     void SendEndGame() { Port().ClaimWin(); }
 
-    std::optional<int>
-        m_shownSeconds;  // of the friend's absence, as the open popup shows them; none while it is closed
+    std::optional<int> m_shownSeconds;  // of the friend's absence; none while the popup is closed
 };
