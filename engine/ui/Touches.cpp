@@ -312,6 +312,10 @@ void Feed(WindowEvent::Kind kind, Vec2 point) { TheTouches().Hear({kind, 0, poin
 }  // namespace
 
 void Press(const Component& target) { Drag(target, {}); }
+void Click(Vec2 pixels) {
+    Feed(WindowEvent::TouchDown, pixels);
+    Feed(WindowEvent::TouchUp, pixels);
+}
 void Drag(const Component& target, Vec2 units) {
     const Vec2 from = MiddleOf(target);
     const Vec2 to = from + units * (static_cast<float>(TheDisplay().Height()) / ScreenSize(target.Object()).y);

@@ -105,6 +105,7 @@ Touches& TheTouches();
 
 // For tests and bots: real touches, delivered in the next frame.
 void Press(const Component& target);
+void Click(Vec2 pixels);  // whatever lies there
 void Drag(const Component& target, Vec2 units);
 void Type(InputField& field, std::string_view text);
 

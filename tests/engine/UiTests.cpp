@@ -532,8 +532,7 @@ TEST(Ui, AHeldTouchEndsWhereTheWindowLosesTheFocus) {
     TheTouches().Hear({WindowEvent::Unfocused, 0, {}, {}});  // another window gets the release
     stage.Step();
     EXPECT_FALSE(TheTouches().AnyPressed());
-    for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp})
-        TheTouches().Hear({kind, 0, Vec2{840, 360}, {}});
+    Click(Vec2{840, 360});
     stage.Step();
     EXPECT_EQ(heard, "next ");
 }
@@ -568,8 +567,7 @@ TEST(Ui, AHastyClickDoesntPressACarefulButton) {
         sheet->Object().Get<TouchBox>()->careful = click.careful;
         stage.Steps(click.pause);
         heard.clear();
-        for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp})
-            TheTouches().Hear({kind, 0, Vec2{640 + click.x, 360}, {}});
+        Click(Vec2{640 + click.x, 360});
         stage.Step();
         EXPECT_EQ(heard, click.heard);
     }

@@ -91,8 +91,7 @@ TEST(PanelRules, APanelTakesNoTouchesUntilItRests) {
     const auto tapsOrderOnly = [&](eCtrlOrder allowed, float seconds) {
         const size_t before = match.Port().Notes().size();
         for (float passed = 0; passed < seconds; passed += Clock::TickLength) {
-            for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp})
-                TheTouches().Hear({kind, 0, thumb, {}});
+            Click(thumb);
             match.Step();
         }
         const auto& notes = match.Port().Notes();

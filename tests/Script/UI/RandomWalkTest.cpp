@@ -250,7 +250,7 @@ private:
         const SceneObject* hit = TheTouches().Under(at);
         if (!hit || IsAvoided(PathOf(*hit))) return;
         Note("somewhere: " + PathOf(*hit));
-        for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) TheTouches().Hear({kind, 0, at, {}});
+        Click(at);
     }
 
     void Act() {

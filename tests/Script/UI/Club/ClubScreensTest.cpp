@@ -361,8 +361,7 @@ TEST(Clubs, ThreeQuickClicksChangeTheRoleOfOneMember) {
     };
     const auto before = coLeaders();
     const Vec2 at = player.Reach(*player.Await<Profile_Common>().m_GoClubDemote).value();
-    for (int click = 0; click < 3; ++click, player.Steps(7))
-        for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) TheTouches().Hear({kind, 0, at, {}});
+    for (int click = 0; click < 3; ++click, player.Steps(7)) Click(at);
     EXPECT_EQ(coLeaders(), before - 1);
 }
 
@@ -492,7 +491,7 @@ TEST(Clubs, InvitationsAreLookedAtDeniedAndAccepted) {
     EXPECT_EQ(invitations.Count(), 1u);
     const Vec2 accept = TestLobby::Reach(*row(second).Object().Below("Accept")).value();
     for (int clicks = 0; clicks < 20 && player.list.Active(); ++clicks) {  // a second request would be refused
-        for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) TheTouches().Hear({kind, 0, accept, {}});
+        Click(accept);
         player.Steps(2);
     }
     player.PassGreeting();

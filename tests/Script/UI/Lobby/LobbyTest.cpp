@@ -141,7 +141,7 @@ TEST(Lobby, ADoubleClickLeavesTheProfile) {
     lobby.Steps(40);
     const Vec2 leave = TestLobby::Reach(*lobby.Screen<Profile_Common>()->Object().Below("Leave")).value();
     const auto click = [&](int frames) {
-        for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) TheTouches().Hear({kind, 0, leave, {}});
+        Click(leave);
         lobby.Steps(frames);
         return lobby.Shows<Profile_Common>();
     };
@@ -439,7 +439,7 @@ TEST(Lobby, ANewDayDisturbsNobodyWhoReadsAnOfferSearchesOrTouchesTheScreen) {
     EXPECT_TRUE(Model<UserInfo>().IsOfYesterday());
     search.Hide();
     for (int touch = 0; touch < 5; ++touch) {
-        for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) TheTouches().Hear({kind, 0, {1, 1}, {}});
+        Click({1, 1});
         client.Steps(60);
     }
     TheTouches().Hear({WindowEvent::TouchDown, 0, {1, 1}, {}});

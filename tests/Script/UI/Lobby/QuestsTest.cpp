@@ -150,9 +150,7 @@ TEST_F(Quests, AHastyClickerReplacesNoQuest) {
             if (!card->go_btnChange->ActiveInTree()) continue;
             const int64_t quest = card->Slot()->quest_seq, gems = Held(eGoodsType::GEM);
             const Vec2 at = Reach(*card->go_btnChange).value();
-            for (int click = 0; click < 3; ++click, Steps(7))
-                for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp})
-                    TheTouches().Hear({kind, 0, at, {}});
+            for (int click = 0; click < 3; ++click, Steps(7)) Click(at);
             Settle();
             EXPECT_EQ(card->Slot()->quest_seq, quest);
             EXPECT_EQ(Held(eGoodsType::GEM), gems);
@@ -356,8 +354,7 @@ TEST_F(Quests, ADayOfAttendanceIsCollectedOnlyWhenItIsOpenAndOnlyOnce) {
 TEST_F(Quests, ADoubleClickOnADaysClaimSaysNothing) {
     const auto days = Enter<Popup_Attendancebook_New>("Go_Attendance").Object().AllDown<AttendanceItem>();
     const Vec2 claim = Reach(days.at(5)->ticket->claim->Object()).value();
-    for (int click = 0; click < 2; ++click, Steps(SettleFrames))
-        for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) TheTouches().Hear({kind, 0, claim, {}});
+    for (int click = 0; click < 2; ++click, Steps(SettleFrames)) Click(claim);
     EXPECT_FALSE(days[5]->ticket->claim->Active());
     EXPECT_FALSE(PopupManager::Instance()->IsOpenPopupType(PopupType::Type4_Toast));
 }

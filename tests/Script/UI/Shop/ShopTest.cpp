@@ -140,8 +140,7 @@ TEST(Shop, AHastyClickerOpensAUniformAndDoesNotBuyIt) {
     card.m_buy->Object().Get<DragScroll>()->View()->MoveRelative({price->x - at->x, 0});  // it lies there now
     shopper.Steps(30);
     for (int click = 0; click < 4; ++click) {
-        for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp})
-            TheTouches().Hear({kind, 0, Vec2{price->x, at->y}, {}});
+        Click(Vec2{price->x, at->y});
         shopper.Steps(8);
     }
     EXPECT_TRUE(Shopper::Shows<UniformInfoUI>());
